@@ -1,0 +1,52 @@
+import js from '@eslint/js'
+import vue from 'eslint-plugin-vue'
+import ts from 'typescript-eslint'
+
+/** What a room of src/ may not reach; rooms name each other by "@/room/…". */
+const borders = {
+  'phone,utils': ['areas', 'ui', 'store', 'request', 'app'],
+  'ui,store,request': ['areas', 'app'],
+  areas: ['app'],
+}
+
+const forbidden = rooms => ({
+  patterns: [
+    {
+      regex: `^@/(${rooms.join('|')})(/|$)`,
+      message: 'This room does not know that one: see "Where things are" in the README.',
+    },
+    {
+      regex: '^@/areas/[^/]+/.+',
+      message: 'An area offers what others may use in its index.ts.',
+    },
+  ],
+})
+
+export default ts.config(
+  { ignores: ['dist', '.cache', 'node_modules', 'src/vant.d.ts'] },
+  js.configs.recommended,
+  ts.configs.recommended,
+  vue.configs['flat/recommended'],
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: ts.parser } },
+  },
+  {
+    rules: {
+      'no-undef': 'off', // the type check knows better
+      'vue/multi-word-component-names': 'off',
+      'vue/html-self-closing': 'off',
+      'vue/max-attributes-per-line': 'off',
+      'vue/singleline-html-element-content-newline': 'off',
+      'vue/html-indent': 'off',
+      'vue/html-closing-bracket-newline': 'off',
+      'vue/multiline-html-element-content-newline': 'off',
+      'vue/require-default-prop': 'off',
+      'vue/no-v-html': 'error',
+    },
+  },
+  ...Object.entries(borders).map(([rooms, unknown]) => ({
+    files: rooms.split(',').map(room => `src/${room}/**`),
+    rules: { 'no-restricted-imports': ['error', forbidden(unknown)] },
+  })),
+)

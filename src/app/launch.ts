@@ -1,0 +1,101 @@
+import { keepScreenOn, onResize, device, type Orientation } from '@/phone/device'
+import { events } from '@/phone/events'
+import { appLife, launchArgument } from '@/phone/lifecycle'
+import {
+  beforeNavigation,
+  currentPage,
+  navigateTo,
+  openPath,
+  pageCount,
+  reLaunch,
+  type Navigation,
+} from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { api, cm, failed } from '@/request'
+import { globalData } from '@/store/globalData'
+import { landscapeAllowedRoutes } from './landscape'
+
+declare module '@/phone/storage' {
+  interface StoredValues {
+    /** How lessons are played: 1 native player, 2 web player page, 3 player in the page. */
+    videoTypePlay: 1 | 2 | 3
+    /** When the next version check is due, in ms. */
+    appCheckUpload: number
+  }
+}
+
+const week = 604_800_000
+
+/** Pages whose back key, when they are alone, does not lead home. */
+const roots = new Set<string>([
+  'pages/tabbar/index',
+  'pages/tabbar/information',
+  'pages/tabbar/mine',
+  'pages/tabbar/study',
+  'pages/study/study',
+  'pages/tabbar/study1',
+])
+
+/** What the app does once when it starts, in this order. One step that fails does not cost the others. */
+export function launch(): void {
+  const steps = [
+    () => beforeNavigation(recordRoute),
+    () => beforeNavigation(goHomeFromLonePage),
+    () => ['workmanApiType', 'isAgreePrivacy'].forEach(key => storage.remove(key)),
+    () => storage.get('videoTypePlay') || storage.set('videoTypePlay', 1),
+    () => events.on('requestErr', reportRequestError),
+    () => storage.set('appCheckUpload', Date.now() + week),
+    () => onResize(guardOrientation),
+    () => appLife.on('show', shown),
+    () => appLife.on('hide', hidden),
+  ]
+  for (const step of steps) {
+    try {
+      step()
+    } catch (error) {
+      console.error(error)
+    }
+  }
+}
+
+function shown(): void {
+  setTimeout(openLaunchLink, 200)
+  void keepScreenOn(true)
+}
+
+function hidden(): void {
+  launchArgument.clear()
+  void keepScreenOn(false)
+}
+
+/** A link such as "quillon://pages/set/set?id=1" names a page, which takes the place of the one on top. */
+function openLaunchLink(): void {
+  const [, path] = launchArgument.get().split('//')
+  if (path) openPath(`/${path}`, {}, 'redirectTo')
+}
+
+function recordRoute(_: Navigation, target?: string): void {
+  if (target) globalData.curPagesUrl = target
+  else setTimeout(() => (globalData.curPagesUrl = currentPage()?.route ?? ''), 20)
+}
+
+function goHomeFromLonePage(kind: Navigation): void {
+  const alone = pageCount() === 1 && !roots.has(currentPage()!.route)
+  if (kind === 'navigateBack' && alone) reLaunch('pages/tabbar/index')
+}
+
+/** Upright is the rule: elsewhere a passage page turns the window back. */
+function guardOrientation(now: Orientation): void {
+  const route = currentPage()?.route
+  if (now === 'portrait' || !route || landscapeAllowedRoutes.has(route)) return
+  if (route === 'pages/tabbar/index') navigateTo('pages2/lockPage/lockPage', { type: 1 })
+  else if (route === 'pages2/lockPage/lockPage') setTimeout(() => navigateTo('pages2/lockPage/lockPage'), 500)
+  else navigateTo('pages2/lockPage/lockPage')
+}
+
+async function reportRequestError({ path, err }: { path: string; err: string }): Promise<void> {
+  const { brand, model } = device
+  const record = `接口请求报错-${globalData.version}-${path}-${brand}/${model}：${JSON.stringify(err)}`
+  const reply = await cm(api.debugLog, { record }, { type: 'post' })
+  if (!failed(reply)) setTimeout(() => (globalData.isShowModel = true), 2000)
+}

@@ -1,0 +1,18 @@
+import { computed } from 'vue'
+import { store } from '@/store'
+
+const looks = {
+  light: {
+    pageClass: 'lightPage',
+    navigationBar: { text: '#000000', background: '#ffffff' },
+    tabBar: { text: '#555555', background: '#ffffff' },
+  },
+  dark: {
+    pageClass: 'darkPage van-theme-dark',
+    navigationBar: { text: '#ffffff', background: '#1F1F1F' },
+    tabBar: { text: '#cacaca', background: '#1F1F1F' },
+  },
+}
+
+/** The light or the night look, for every page and both bars at once. */
+export const look = computed(() => looks[store.theme])

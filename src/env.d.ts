@@ -1,0 +1,12 @@
+/// <reference types="vite/client" />
+
+interface ImportMetaEnv {
+  readonly VITE_API_ORIGIN: string
+  readonly VITE_CONTRACT_ORIGIN: string
+  readonly VITE_BASE_LIST_URL: string
+  readonly VITE_LOCAL_HOSTS: string
+  readonly VITE_WEB_ORIGINS: string
+  readonly VITE_UPDATE_HOSTS: string
+  readonly VITE_CREATE: string
+  readonly VITE_IOS_STORE_URL: string
+}

@@ -1,0 +1,22 @@
+import { createApp } from 'vue'
+import { launch } from '@/app/launch'
+import { look } from '@/app/look'
+import { pageFor, tabs } from '@/app/pages'
+import { routes } from '@/app/routes'
+import { startLifecycle } from '@/phone/lifecycle'
+import { reLaunch, startPages } from '@/phone/pages'
+import { followBackButton } from '@/phone/pages/history'
+import { fetchBaseUrls } from '@/request/apis'
+import { pinia } from '@/store'
+import App from '@/app/App.vue'
+import '@/app/style.css'
+
+void fetchBaseUrls()
+startPages({ routes, tabs, pageFor, look, defaultTitle: 'Quillon教育' })
+launch()
+reLaunch('pages/openApp/openApp')
+createApp(App).use(pinia).mount('#app')
+followBackButton()
+startLifecycle()
+
+if (import.meta.env.MODE !== 'production') void import('@/phone/desk')

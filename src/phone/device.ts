@@ -1,0 +1,85 @@
+import { storage } from './storage'
+
+declare module './storage' {
+  interface StoredValues {
+    deviceId: string
+  }
+}
+
+/** A kind of device can be asked for in the address: /?device=android, ios or pad. */
+const asked = new URLSearchParams(location.search).get('device')
+const userAgent = navigator.userAgent
+
+const platform: 'android' | 'ios' = asked
+  ? asked === 'ios'
+    ? 'ios'
+    : 'android'
+  : /iPhone|iPad|iPod/.test(userAgent)
+    ? 'ios'
+    : 'android'
+const isPad = asked ? asked === 'pad' : /iPad/.test(userAgent)
+
+export const device = {
+  platform,
+  /** "pad" marks a tablet. */
+  type: isPad ? 'pad' : 'phone',
+  brand: platform === 'ios' ? 'Apple' : (/;\s*(\w+)[^;)]*\)/.exec(userAgent)?.[1] ?? 'Android'),
+  model:
+    platform === 'ios'
+      ? isPad
+        ? 'iPad'
+        : 'iPhone'
+      : (/;\s*([^;)]+?)(?: Build[^)]*)?\)/.exec(userAgent)?.[1] ?? 'Android'),
+
+  /** Made once and kept, as a phone's own identifier is. */
+  get id(): string {
+    const known = storage.get('deviceId')
+    if (known) return known
+    const id = crypto.randomUUID()
+    storage.set('deviceId', id)
+    return id
+  },
+
+  get statusBarHeight(): number {
+    return parseFloat(getComputedStyle(document.documentElement).getPropertyValue('--status-bar-height')) || 0
+  },
+}
+
+export type Orientation = 'portrait' | 'landscape'
+
+/** A window at a desk is wide and yet no phone lying on its side: only what can be turned has an orientation. */
+const canTurn = asked !== null || matchMedia('(pointer: coarse)').matches
+
+export function orientation(): Orientation {
+  return canTurn && innerWidth > innerHeight ? 'landscape' : 'portrait'
+}
+
+export function onResize(run: (orientation: Orientation) => void): void {
+  addEventListener('resize', () => run(orientation()))
+}
+
+/** Holds the window upright or on its side until the next call; null lets it turn freely. */
+export function lockOrientation(to: 'portrait-primary' | 'landscape-primary' | null): void {
+  dispatchEvent(new CustomEvent('orientationlock', { detail: to }))
+  const { orientation: turning } = window.screen as Screen & {
+    orientation: ScreenOrientation & { lock?(to: string): Promise<void> }
+  }
+  // Browsers lock only what stands full screen; a refusal changes nothing.
+  if (to) turning.lock?.(to).catch(() => {})
+  else turning.unlock?.()
+}
+
+let awake: WakeLockSentinel | undefined
+
+export async function keepScreenOn(on: boolean): Promise<void> {
+  try {
+    if (on) awake = await navigator.wakeLock?.request('screen')
+    else await awake?.release()
+  } catch {
+    // not offered here, or the battery is low
+  }
+}
+
+export function restartApp(): void {
+  location.reload()
+}

@@ -1,0 +1,26 @@
+import { getCurrentScope, onScopeDispose } from 'vue'
+
+/** An emitter whose events and payloads are a type. */
+export class Emitter<Events> {
+  #listeners = new Map<keyof Events, Set<(payload: never) => void>>()
+
+  /** Gives back how to stop listening; a component's listeners end with it. */
+  on<E extends keyof Events>(event: E, run: (payload: Events[E]) => void): () => void {
+    const listeners = this.#listeners.get(event) ?? new Set()
+    this.#listeners.set(event, listeners)
+    listeners.add(run)
+    const stop = () => void listeners.delete(run)
+    if (getCurrentScope()) onScopeDispose(stop)
+    return stop
+  }
+
+  emit<E extends keyof Events>(event: E, ...[payload]: Events[E] extends void ? [] : [Events[E]]): void {
+    for (const run of [...(this.#listeners.get(event) ?? [])]) (run as (payload: unknown) => void)(payload)
+  }
+}
+
+/** The app's global events with what each carries; areas add theirs. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface GlobalEvents {}
+
+export const events = new Emitter<GlobalEvents>()

@@ -1,0 +1,92 @@
+import { reactive } from 'vue'
+
+interface Toast {
+  text: string
+  mask: boolean
+  icon: 'none' | 'success'
+}
+interface Indicator {
+  title: string
+  mask: boolean
+}
+export interface ModalText {
+  title?: string
+  content?: string
+  cancelText?: string
+  confirmText?: string
+  /** False for a modal that can only be confirmed. */
+  showCancel?: boolean
+}
+interface Modal extends ModalText {
+  id: number
+  answer(confirmed: boolean): void
+}
+interface Sheet {
+  items: readonly string[]
+  pick(index: number): void
+}
+
+/** What lies over every page: one toast, one loading indicator, the modals, one action sheet. */
+export const overlays = reactive({
+  toast: undefined as Toast | undefined,
+  loading: undefined as Indicator | undefined,
+  modals: [] as Modal[],
+  sheet: undefined as Sheet | undefined,
+})
+
+let toastTimer = 0
+let modalsShown = 0
+
+/** Shows a short text. A new toast replaces the one before. */
+export function toast(
+  text: string,
+  duration = 1500,
+  { mask = false, icon = 'none' }: Partial<Omit<Toast, 'text'>> = {},
+) {
+  clearTimeout(toastTimer)
+  overlays.toast = { text, mask, icon }
+  toastTimer = window.setTimeout(hideToast, duration)
+}
+
+export function hideToast(): void {
+  clearTimeout(toastTimer)
+  overlays.toast = undefined
+}
+
+export function showLoading(title = '加载中...', mask = true): void {
+  hideToast()
+  overlays.loading = { title, mask }
+}
+
+export function hideLoading(): void {
+  overlays.loading = undefined
+}
+
+/** Asks or tells something in the middle of the screen. Answers whether it was confirmed. */
+export function modal(text: ModalText): Promise<boolean> {
+  return new Promise(answered => {
+    const id = ++modalsShown
+    overlays.modals.push({
+      ...text,
+      id,
+      answer(confirmed) {
+        overlays.modals = overlays.modals.filter(open => open.id !== id)
+        answered(confirmed)
+      },
+    })
+  })
+}
+
+/** Lets the person pick one of a few lines. Answers its index, or -1 for none. */
+export function actionSheet(items: readonly string[]): Promise<number> {
+  return new Promise(picked => {
+    overlays.sheet?.pick(-1)
+    overlays.sheet = {
+      items,
+      pick(index) {
+        overlays.sheet = undefined
+        picked(index)
+      },
+    }
+  })
+}

@@ -1,0 +1,24 @@
+import { onMounted, type Ref } from 'vue'
+import type { Page } from './page'
+import { goBack, screen } from './stack'
+
+/** The phone's back gesture: a swipe from the left edge closes the page. Overlay pages do without it. */
+export function useEdgeSwipe(frame: Ref<HTMLElement | undefined>, page: Page): void {
+  if (page.style.quit || page.style.background) return
+  let from: Touch | undefined
+
+  onMounted(() => {
+    const element = frame.value!
+    element.addEventListener(
+      'touchstart',
+      event => (from = event.touches[0]!.clientX < 20 ? event.touches[0] : undefined),
+      { passive: true },
+    )
+    element.addEventListener('touchend', event => {
+      const to = event.changedTouches[0]!
+      const swiped = from && to.clientX - from.clientX > 80 && Math.abs(to.clientY - from.clientY) < 60
+      from = undefined
+      if (swiped && screen.top.value === page) goBack(1, 'person')
+    })
+  })
+}

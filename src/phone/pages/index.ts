@@ -1,0 +1,20 @@
+export { default as PageStack } from './PageStack.vue'
+export { usePage, type BackFrom, type Page } from './page'
+export {
+  beforeNavigation,
+  currentPage,
+  goBack,
+  navigateTo,
+  openPath,
+  pageCount,
+  preload,
+  redirectTo,
+  reLaunch,
+  setForeground,
+  startPages,
+  stopPullDownRefresh,
+  switchTab,
+  tabBar,
+  type PageSource,
+} from './stack'
+export type { Navigation, PageStyle, Query, QueryInput, Register, Route, TabItem } from './types'

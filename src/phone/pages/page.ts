@@ -1,0 +1,157 @@
+import {
+  getCurrentScope,
+  inject,
+  onScopeDispose,
+  ref,
+  shallowRef,
+  type Component,
+  type InjectionKey,
+} from 'vue'
+import { Emitter } from '../events'
+import type { PageStyle, Query, Route } from './types'
+
+interface PageEvents {
+  show: void
+  hide: void
+  unload: void
+  pullDownRefresh: void
+  reachBottom: void
+  barButton: void
+  /** How far the page is scrolled, in px. */
+  scroll: number
+}
+
+/** Who asked to leave: the page itself, or the person by the phone's back key, a gesture or the bar's arrow. */
+export type BackFrom = 'page' | 'person'
+
+let pagesMade = 0
+
+export class Page {
+  readonly id = ++pagesMade
+  readonly title = ref('')
+  readonly refreshing = ref(false)
+  readonly component = shallowRef<Component>()
+  /** What the page's row in its area's table gives its component as properties. */
+  settings: Record<string, unknown> = {}
+  /** The element that scrolls the page. */
+  scroller: HTMLElement | null = null
+
+  #onTop = false
+  #seen = false
+  #mounted = false
+  #closed = shallowRef(false)
+  #events = new Emitter<PageEvents>()
+  #backGuards = new Set<(from: BackFrom) => boolean>()
+  #timers = new Set<number>()
+
+  constructor(
+    readonly route: Route,
+    readonly style: PageStyle,
+    readonly query: Query,
+    private readonly leave: (page: Page) => void,
+  ) {}
+
+  onShow = (run: () => void) => this.#events.on('show', run)
+  onHide = (run: () => void) => this.#events.on('hide', run)
+  onUnload = (run: () => void) => this.#events.on('unload', run)
+  onPullDownRefresh = (run: () => void) => this.#events.on('pullDownRefresh', run)
+  onReachBottom = (run: () => void) => this.#events.on('reachBottom', run)
+  onBarButton = (run: () => void) => this.#events.on('barButton', run)
+  onScroll = (run: (top: number) => void) => this.#events.on('scroll', run)
+
+  /** `guard` answers true to keep the page open, for example to ask first. */
+  onBackPress(guard: (from: BackFrom) => boolean): void {
+    this.#backGuards.add(guard)
+    if (getCurrentScope()) onScopeDispose(() => this.#backGuards.delete(guard))
+  }
+
+  /** Whether the page is the one on top. After waiting for anything, ask this before navigating. */
+  get onTop(): boolean {
+    return this.#onTop
+  }
+
+  get closed(): boolean {
+    return this.#closed.value
+  }
+
+  /** Runs `run` after `ms`, unless the page is closed before. Gives back how to call it off. */
+  later(ms: number, run: () => void): () => void {
+    if (this.#closed.value) return () => {}
+    const timer = window.setTimeout(() => {
+      this.#timers.delete(timer)
+      run()
+    }, ms)
+    this.#timers.add(timer)
+    return () => {
+      clearTimeout(timer)
+      this.#timers.delete(timer)
+    }
+  }
+
+  /** Runs `run` every `ms` until the page is closed. What counts time takes it from the clock at each tick. */
+  every(ms: number, run: () => void): () => void {
+    if (this.#closed.value) return () => {}
+    const timer = window.setInterval(run, ms)
+    this.#timers.add(timer)
+    return () => {
+      clearInterval(timer)
+      this.#timers.delete(timer)
+    }
+  }
+
+  /** Goes back one page after `ms`, if this page is still on top by then. */
+  leaveLater(ms: number): void {
+    this.later(ms, () => {
+      if (this.#onTop) this.leave(this)
+    })
+  }
+
+  scrollTo(top: number, behavior: ScrollBehavior = 'auto'): void {
+    this.scroller?.scrollTo({ top, behavior })
+  }
+
+  stopRefresh(): void {
+    this.refreshing.value = false
+  }
+
+  // What follows is for the page stack.
+
+  readonly emit = this.#events.emit.bind(this.#events)
+
+  /** A page is seen when it is on top and the person has not changed to another app. */
+  place(onTop: boolean, foreground: boolean): void {
+    const seen = onTop && foreground
+    const changed = seen !== this.#seen
+    this.#onTop = onTop
+    this.#seen = seen
+    if (changed && this.#mounted) this.emit(seen ? 'show' : 'hide')
+  }
+
+  setMounted(): void {
+    this.#mounted = true
+    if (this.#seen) this.emit('show')
+  }
+
+  refusesBack(from: BackFrom): boolean {
+    return [...this.#backGuards].some(guard => guard(from))
+  }
+
+  close(): void {
+    if (this.#closed.value) return
+    this.#onTop = false
+    this.emit('unload')
+    this.#closed.value = true
+    for (const timer of this.#timers) clearTimeout(timer)
+    this.#timers.clear()
+    this.#backGuards.clear()
+  }
+}
+
+export const pageKey: InjectionKey<Page> = Symbol('page')
+
+/** The page that a component stands on. */
+export function usePage(): Page {
+  const page = inject(pageKey)
+  if (!page) throw new Error('usePage() works only inside a page')
+  return page
+}

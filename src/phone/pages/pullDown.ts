@@ -1,0 +1,43 @@
+import { ref } from 'vue'
+import type { Page } from './page'
+
+/** How far down a page must be pulled before letting go asks it to load again. */
+const threshold = 60
+
+/** Pulling a page down at its top: with a finger, or with the mouse at a desk. */
+export function usePullDown(page: Page) {
+  const distance = ref(0)
+  if (!page.style.refresh) return { distance, listeners: {} }
+
+  let startedAt: number | undefined
+
+  function start(y: number): void {
+    if (page.scroller?.scrollTop === 0 && !page.refreshing.value) startedAt = y
+  }
+  function move(y: number): void {
+    if (startedAt === undefined) return
+    if (page.scroller!.scrollTop > 0) startedAt = undefined
+    distance.value = startedAt === undefined ? 0 : Math.max(0, Math.min(90, (y - startedAt) / 2))
+  }
+  function end(): void {
+    const pulled = distance.value >= threshold
+    startedAt = undefined
+    distance.value = 0
+    if (!pulled) return
+    page.refreshing.value = true
+    page.emit('pullDownRefresh')
+  }
+
+  return {
+    distance,
+    listeners: {
+      touchstartPassive: (event: TouchEvent) => start(event.touches[0]!.clientY),
+      touchmovePassive: (event: TouchEvent) => move(event.touches[0]!.clientY),
+      touchend: end,
+      touchcancel: end,
+      mousedown: (event: MouseEvent) => event.button === 0 && start(event.clientY),
+      mousemove: (event: MouseEvent) => (event.buttons & 1 ? move(event.clientY) : (startedAt = undefined)),
+      mouseup: end,
+    },
+  }
+}

@@ -1,0 +1,222 @@
+import { computed, reactive, shallowReactive, type Component, type Ref } from 'vue'
+import { Page, type BackFrom } from './page'
+import { readTarget } from './target'
+import type { Navigation, PageStyle, Query, QueryInput, Route, TabItem } from './types'
+
+export interface PageSource {
+  load(): Promise<Component>
+  settings?: Record<string, unknown>
+}
+
+export interface StackOptions {
+  routes: Readonly<Record<string, PageStyle>>
+  defaultTitle: string
+  tabs: readonly TabItem[]
+  pageFor(route: Route): PageSource
+  look: Readonly<Ref<Look>>
+}
+
+export interface BarColors {
+  text: string
+  background: string
+}
+
+/** The colours the app's bars have at the moment, and the class its pages carry. */
+export interface Look {
+  pageClass: string
+  navigationBar: BarColors
+  tabBar: BarColors
+}
+
+let options: StackOptions
+
+/** The open pages, the top one last. */
+const stack = shallowReactive<Page[]>([])
+/** Tab pages live on while another tab is shown. */
+const tabPages = shallowReactive(new Map<Route, Page>())
+/** Pages that are closed and still slide out of sight. */
+const leaving = shallowReactive<Page[]>([])
+const loadedComponents = new Map<Route, Component>()
+
+export const tabBar = reactive({ hidden: false })
+/** False while the person uses another app. */
+const app = shallowReactive({ foreground: true })
+
+export const screen = {
+  stack,
+  leaving,
+  app,
+  top: computed(() => stack.at(-1)),
+  all: computed(() => [...new Set([...tabPages.values(), ...stack, ...leaving])]),
+  get options() {
+    return options
+  },
+}
+
+type Interceptor = (kind: Navigation, target: string | undefined) => void
+const interceptors: Interceptor[] = []
+
+/** Called before every navigation that the app's code asks for. */
+export function beforeNavigation(run: Interceptor): void {
+  interceptors.push(run)
+}
+
+function announce(kind: Navigation, route?: Route, query?: Query): void {
+  let target: string | undefined
+  if (route) {
+    const pairs = Object.entries(query ?? {}).map(([key, value]) => `${key}=${value}`)
+    target = `/${route}${pairs.length ? `?${pairs.join('&')}` : ''}`
+  }
+  for (const run of interceptors) run(kind, target)
+}
+
+export function startPages(given: StackOptions): void {
+  options = given
+}
+
+export function currentPage(): Page | undefined {
+  return stack.at(-1)
+}
+
+export function pageCount(): number {
+  return stack.length
+}
+
+function asQuery(input: QueryInput): Query {
+  const given = Object.entries(input).filter(([, value]) => value !== undefined && value !== null)
+  return Object.fromEntries(given.map(([key, value]) => [key, String(value)]))
+}
+
+/** Loads the code of pages that are likely to be opened next, so that they open at once. */
+export async function preload(routes: readonly Route[]): Promise<void> {
+  for (const route of routes) await loadComponent(route).catch(() => {})
+}
+
+async function loadComponent(route: Route): Promise<Component> {
+  const known = loadedComponents.get(route)
+  if (known) return known
+  const component = await options.pageFor(route).load()
+  loadedComponents.set(route, component)
+  return component
+}
+
+function createPage(route: Route, query: Query): Page {
+  const style = options.routes[route]!
+  const page = new Page(route, style, query, () => goBack())
+  page.title.value = style.title ?? options.defaultTitle
+  page.settings = options.pageFor(route).settings ?? {}
+  const known = loadedComponents.get(route)
+  if (known) page.component.value = known
+  else void showWhenLoaded(page)
+  return page
+}
+
+/** The page's frame is on the screen at once; its content follows when its code is there. */
+async function showWhenLoaded(page: Page): Promise<void> {
+  for (let wait = 500; !page.closed; wait = Math.min(wait * 2, 8000)) {
+    try {
+      page.component.value = await loadComponent(page.route)
+      return
+    } catch (error) {
+      if (import.meta.env.DEV) console.error(error)
+      await new Promise(again => setTimeout(again, wait))
+    }
+  }
+}
+
+/** Puts `next` in place of the open pages, closes those that are gone and tells the others where they stand. */
+function replaceStack(next: Page[], slideOut = false): void {
+  const kept = new Set([...next, ...tabPages.values()])
+  const gone = stack.filter(page => !kept.has(page))
+  const before = stack.at(-1)
+  before?.place(false, app.foreground)
+  stack.splice(0, stack.length, ...next)
+  for (const page of gone.reverse()) page.close()
+  if (slideOut && before?.closed) leaving.push(before)
+  stack.at(-1)?.place(true, app.foreground)
+}
+
+export function finishLeaving(page: Page): void {
+  const at = leaving.indexOf(page)
+  if (at >= 0) leaving.splice(at, 1)
+}
+
+function open(kind: 'navigateTo' | 'redirectTo', route: Route, input: QueryInput): boolean {
+  const query = asQuery(input)
+  announce(kind, route, query)
+  const style = options.routes[route]
+  if (!style || style.tab) return false
+  const below = kind === 'navigateTo' ? stack : stack.slice(0, -1)
+  replaceStack([...below, createPage(route, query)])
+  return true
+}
+
+/** Opens a page on top. Tells whether it could; a navigation that fails changes nothing. */
+export function navigateTo(route: Route, query: QueryInput = {}): boolean {
+  return open('navigateTo', route, query)
+}
+
+/** Opens a page in place of the top one. */
+export function redirectTo(route: Route, query: QueryInput = {}): boolean {
+  return open('redirectTo', route, query)
+}
+
+/** Shows a tab page as it was left, and closes every page above the tabs. */
+export function switchTab(route: Route): boolean {
+  announce('switchTab', route)
+  if (!options.routes[route]?.tab) return false
+  const page = tabPages.get(route) ?? createPage(route, {})
+  tabPages.set(route, page)
+  if (page !== stack.at(-1)) replaceStack([page])
+  return true
+}
+
+/** Closes every page, tabs included, and starts again with this one. */
+export function reLaunch(route: Route, input: QueryInput = {}): boolean {
+  const query = asQuery(input)
+  announce('reLaunch', route, query)
+  const style = options.routes[route]
+  if (!style) return false
+  const idleTabs = [...tabPages.values()].filter(page => !stack.includes(page))
+  tabPages.clear()
+  const page = createPage(route, query)
+  if (style.tab) tabPages.set(route, page)
+  replaceStack([page])
+  for (const tab of idleTabs) tab.close()
+  return true
+}
+
+/** Closes the top page, unless it keeps itself open or is the only one. */
+export function goBack(pages = 1, from: BackFrom = 'page'): boolean {
+  const top = stack.at(-1)
+  if (top?.refusesBack(from)) return false
+  announce('navigateBack')
+  if (stack.length < 2 || top !== stack.at(-1)) return false
+  replaceStack(stack.slice(0, Math.max(1, stack.length - pages)), true)
+  return true
+}
+
+const byKind = { navigateTo, redirectTo, reLaunch }
+
+/**
+ * Opens one of our pages by a target that came as text: "/route?key=value", or a path relative to the page on top.
+ * `extra` joins the query that the text brings.
+ */
+export function openPath(
+  target: string,
+  extra: QueryInput = {},
+  kind: keyof typeof byKind = 'navigateTo',
+): boolean {
+  const { path, query } = readTarget(target, stack.at(-1)?.route ?? '')
+  return byKind[kind](path as Route, { ...query, ...extra })
+}
+
+/** The person changed to another app, or came back. */
+export function setForeground(foreground: boolean): void {
+  app.foreground = foreground
+  stack.at(-1)?.place(true, foreground)
+}
+
+export function stopPullDownRefresh(): void {
+  stack.at(-1)?.stopRefresh()
+}

@@ -1,0 +1,103 @@
+/**
+ * The phone's key-value storage: synchronous, and kept across starts. A key that holds nothing gives `undefined`.
+ *
+ * Areas declare what their keys hold, so that a reader gets the type its writer promised:
+ *
+ *     declare module '@/phone/storage' { interface StoredValues { videoTypePlay: 1 | 2 | 3 } }
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface StoredValues {}
+
+type Known = keyof StoredValues & string
+type Value<K extends string> = K extends Known ? StoredValues[K] : unknown
+
+/** What the browser refuses to keep (storage full or switched off) is at least kept until the app closes. */
+const refused = new Map<string, string>()
+
+function readText(key: string): string | null {
+  const text = refused.get(key)
+  if (text !== undefined) return text
+  try {
+    return localStorage.getItem(key)
+  } catch {
+    return null
+  }
+}
+
+export const storage = {
+  get<K extends string>(key: K): Value<K> | undefined {
+    const text = readText(key)
+    if (text === null) return undefined
+    try {
+      return JSON.parse(text) as Value<K>
+    } catch {
+      return undefined // written by something else, or damaged: as good as nothing
+    }
+  },
+
+  set<K extends string>(key: K, value: Value<K>): void {
+    const text = JSON.stringify(value)
+    if (text === undefined) return this.remove(key)
+    try {
+      localStorage.setItem(key, text)
+      refused.delete(key)
+    } catch {
+      refused.set(key, text)
+    }
+  },
+
+  remove(key: string): void {
+    refused.delete(key)
+    try {
+      localStorage.removeItem(key)
+    } catch {
+      // nothing was kept there either
+    }
+  },
+
+  keys(): string[] {
+    try {
+      return [...new Set([...Object.keys(localStorage), ...refused.keys()])]
+    } catch {
+      return [...refused.keys()]
+    }
+  },
+}
+
+export interface StoredRecord<T extends object> {
+  /** The record as it is now. Look, but change it only through `change`. */
+  readonly value: Readonly<T>
+  /** Reads, changes and stores the record in one step, so that no older copy can overwrite a newer one. */
+  change(edit: (record: T) => void): void
+}
+
+/**
+ * The one owner of a large stored record. It is parsed once and kept in memory; every change is stored at once.
+ * Another window's changes are taken over.
+ */
+export function storedRecord<T extends object>(key: string, empty: () => T): StoredRecord<T> {
+  let text: string | null | undefined
+  let record = empty()
+
+  function current(): T {
+    const now = readText(key)
+    if (now !== text) {
+      const stored = storage.get(key)
+      record = typeof stored === 'object' && stored !== null ? (stored as T) : empty()
+      text = now
+    }
+    return record
+  }
+
+  return {
+    get value() {
+      return current()
+    },
+    change(edit) {
+      const next = current()
+      edit(next)
+      storage.set(key, next)
+      text = readText(key)
+    },
+  }
+}

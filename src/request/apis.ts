@@ -1,0 +1,102 @@
+import { send } from '@/phone/network'
+import { showLoading } from '@/phone/overlays'
+import { storage } from '@/phone/storage'
+import { settings, trustedUrl } from '@/utils/settings'
+import { endpoints } from './endpoints'
+import { request } from './request'
+import type { Reply, ReplyEnvelope } from './reply'
+
+declare module '@/phone/storage' {
+  interface StoredValues {
+    baseUrlOss: unknown
+  }
+}
+
+export interface RequestOptions {
+  /** "get" or "post". */
+  type?: string
+  /** False keeps the message of a refusal to itself. */
+  showToast?: boolean
+  /** Also show the message of a success. */
+  showToastSuccess?: boolean
+  /** Show a loading indicator until the reply. */
+  showLoading?: unknown
+  loadingTitle?: string
+  /** When the session is over (202), only forget the user; the page repeats its request as a guest. */
+  GoLogin202?: boolean
+  /** Settle with the whole envelope instead of its data. */
+  isAllres?: boolean
+  /** Which base address: the third one, the messaging one, the contract site; else the index one. */
+  api3?: boolean
+  isIm?: boolean
+  isContract?: boolean
+}
+
+/** Every endpoint by its key, the base addresses, and the switches of the deployment. */
+export const api = {
+  ...endpoints,
+  host: `${settings.apiOrigin}/index/`,
+  imHost: `${settings.apiOrigin}/im/`,
+  api3: `${settings.apiOrigin}/third/`,
+  contractHost: `${settings.contractOrigin}/mobile/`,
+  /** 1 for the production service, 0 for the test service. */
+  create: settings.create,
+  isOpenPush: true,
+}
+
+/** Asks the service. Test what comes back with `failed(reply)`, always. */
+export function cm<T = unknown>(
+  path: string,
+  data: object | undefined,
+  options: RequestOptions & ({ isAllres: true } | { isContract: true }),
+): Promise<Reply<ReplyEnvelope<T>>>
+export function cm<T = unknown>(path?: string, data?: object, options?: RequestOptions): Promise<Reply<T>>
+export async function cm(path = '', data: Paged = {}, options: RequestOptions = {}): Promise<unknown> {
+  const address = baseFor(options) + path
+  if (data.page && !data.limit) data.limit = 10
+  if (options.showLoading) showLoading(options.loadingTitle || '提交中...')
+  return request(options.type, address, data, options.showToast, options.showToastSuccess, options)
+}
+
+interface Paged {
+  page?: unknown
+  limit?: unknown
+}
+
+function baseFor({ api3, isIm, isContract }: RequestOptions): string {
+  if (!isContract) useRemoteOrigin()
+  if (api3) return api.api3
+  if (isContract) return api.contractHost
+  return isIm ? api.imHost : api.host
+}
+
+/** A remote list of more than one origin replaces the built-in index and messaging bases by its first. */
+function useRemoteOrigin(): void {
+  const list = storage.get('baseUrlOss')
+  if (!Array.isArray(list) || list.length < 2) return
+  const first = String(list[0])
+  // Anything else, such as a captive portal's page, would cut the app off or take its tokens in the clear.
+  if (trustedUrl(first)?.origin !== first) return
+  api.host = `${first}/index/`
+  api.imHost = `${first}/im/`
+}
+
+/** Reads the remote list of origins. It counts for the calls after it, and for the next start. */
+export async function fetchBaseUrls(): Promise<void> {
+  try {
+    const reply = await send({ url: settings.baseListUrl })
+    if (reply.status !== 200) return storage.remove('baseUrlOss')
+    const text = await reply.text()
+    storage.set('baseUrlOss', readList(text))
+  } catch {
+    // no reply: the list of an earlier start stays
+  }
+}
+
+function readList(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}

@@ -1,0 +1,133 @@
+import { device } from '@/phone/device'
+import { events } from '@/phone/events'
+import { networkType, NoReply, send, type HttpReply } from '@/phone/network'
+import { hideLoading, hideToast, toast } from '@/phone/overlays'
+import { currentPage, reLaunch, stopPullDownRefresh } from '@/phone/pages'
+import { globalData } from '@/store/globalData'
+import { session } from '@/store/session'
+import type { RequestOptions } from './apis'
+import type { Refusal, ReplyEnvelope } from './reply'
+
+declare module '@/phone/events' {
+  interface GlobalEvents {
+    /** A request got no reply, though there is a network. */
+    requestErr: { path: string; err: string }
+  }
+}
+
+/** A message the service sends to guests of the chat, meant for the app and not for the user. */
+const silentMessage = '还未注册IM账户'
+
+/** Who is signed in, as the service wants to be told. */
+export function userHeaders(): Record<string, string> {
+  const { user } = session
+  if (!user) return {}
+  const headers: Record<string, string> = { tourist: Number(user.tourist) === 1 ? '1' : '' }
+  if (user.token) Object.assign(headers, { WxToken: user.token, Authorization: user.token })
+  return headers
+}
+
+/**
+ * Sends one request and settles with what came of it; it never throws. Success gives the data (or the whole
+ * envelope), a refusal its envelope, and no reply at all gives `undefined`.
+ */
+export async function request(
+  method = 'GET',
+  url = '',
+  data: object = {},
+  showToast = true,
+  showToastSuccess = false,
+  options: RequestOptions = {},
+): Promise<unknown> {
+  const token = session.token
+  let reply: HttpReply
+  try {
+    reply = await send(prepare(method.toUpperCase(), url, data))
+  } catch (error) {
+    stopPullDownRefresh()
+    hideLoading()
+    hideToast()
+    void reportNoReply(url, error as NoReply)
+    return undefined
+  }
+
+  const envelope = await readEnvelope(reply)
+  stopPullDownRefresh()
+  hideLoading()
+  if (!envelope) return { code: 0, msg: '', data: null, requestFail: true } satisfies Refusal
+
+  const { isContract, isAllres, GoLogin202 } = options
+  switch (Number(envelope.code)) {
+    case 1:
+      if (showToastSuccess) toast(envelope.msg, 2000)
+      return isContract || isAllres ? envelope : (envelope.data ?? null)
+    case 0:
+      if (showToast && envelope.msg && envelope.msg !== silentMessage)
+        toast(envelope.msg, isContract ? 1500 : 3000)
+      return { ...envelope, requestFail: true }
+    case 201:
+    case 202:
+    case 203:
+      endSession(token, Boolean(GoLogin202) && !isContract && Number(envelope.code) === 202)
+      return isContract ? envelope : { ...envelope, requestFail: true }
+    case 301:
+      return envelope
+    default:
+      return { ...envelope, requestFail: true }
+  }
+}
+
+function prepare(method: string, url: string, data: object) {
+  const headers = {
+    'Cache-Control': 'no-cache',
+    system: device.platform === 'ios' ? '1' : '0',
+    systemType: 'app',
+    'content-type': 'application/json',
+    currentTime: String(Date.now()),
+    ...userHeaders(),
+  }
+  const address = url.replaceAll(' ', '%20')
+  if (method === 'POST') return { method, url: address, headers, body: JSON.stringify(data) }
+  const fields = Object.entries(data).filter(([, value]) => value !== undefined && value !== null)
+  const query = new URLSearchParams(
+    fields.map(([key, value]) => [key, typeof value === 'object' ? JSON.stringify(value) : String(value)]),
+  )
+  return { method, url: query.size ? `${address}?${query}` : address, headers }
+}
+
+/** The body is the envelope itself, or base64 text of it, compressed. */
+async function readEnvelope(reply: HttpReply): Promise<ReplyEnvelope | undefined> {
+  try {
+    const text = await reply.text()
+    const body: unknown = text.trimStart().startsWith('{') ? JSON.parse(text) : await inflate(text)
+    return typeof body === 'object' && body !== null && 'code' in body ? (body as ReplyEnvelope) : undefined
+  } catch {
+    return undefined
+  }
+}
+
+async function inflate(text: string): Promise<unknown> {
+  const { strFromU8, unzlibSync } = await import('fflate')
+  const base64 = text.startsWith('"') ? (JSON.parse(text) as string) : text
+  const bytes = Uint8Array.from(atob(base64.trim()), letter => letter.charCodeAt(0))
+  return JSON.parse(strFromU8(unzlibSync(bytes)))
+}
+
+/**
+ * The session that the request was sent with is over. When another one has begun meanwhile, it is not touched.
+ * A guest's request goes on without the user; otherwise the way leads to the login page, once.
+ */
+function endSession(token: string | undefined, asGuest: boolean): void {
+  if (session.token !== token) return
+  session.end()
+  if (!asGuest && currentPage()?.route !== 'pages/login/login') reLaunch('pages/login/login', { type: 1 })
+}
+
+async function reportNoReply(path: string, error: NoReply): Promise<void> {
+  if ((await networkType()) === 'none') {
+    if (currentPage()?.route !== 'pages/err/err') reLaunch('pages/err/err')
+  } else if (globalData.isShowModel) {
+    globalData.isShowModel = false
+    if (!error.timedOut) events.emit('requestErr', { path, err: error.message })
+  }
+}

@@ -1,0 +1,22 @@
+function list(text: string): string[] {
+  return text.split(',').filter(Boolean)
+}
+
+/** What differs between deployments; `.env` says what each one means. */
+export const settings = {
+  apiOrigin: import.meta.env.VITE_API_ORIGIN,
+  contractOrigin: import.meta.env.VITE_CONTRACT_ORIGIN,
+  baseListUrl: import.meta.env.VITE_BASE_LIST_URL,
+  localHosts: list(import.meta.env.VITE_LOCAL_HOSTS),
+  webOrigins: list(import.meta.env.VITE_WEB_ORIGINS),
+  updateHosts: list(import.meta.env.VITE_UPDATE_HOSTS),
+  create: Number(import.meta.env.VITE_CREATE),
+  iosStoreUrl: import.meta.env.VITE_IOS_STORE_URL,
+}
+
+/** The address as a URL when it may be trusted with what the app sends: https, or a test host on this machine. */
+export function trustedUrl(address: string): URL | undefined {
+  const url = URL.parse(address)
+  const trusted = url && (url.protocol === 'https:' || settings.localHosts.includes(url.hostname))
+  return trusted ? url : undefined
+}

@@ -1,0 +1,31 @@
+import { VantResolver } from '@vant/auto-import-resolver'
+import vue from '@vitejs/plugin-vue'
+import { fileURLToPath } from 'node:url'
+import components from 'unplugin-vue-components/vite'
+import { defineConfig } from 'vitest/config'
+import { pictures } from './build/pictures.ts'
+import { rpx } from './build/rpx.ts'
+import { sampleService } from './build/sampleService.ts'
+
+const port = Number(process.env.PORT ?? 5173)
+
+export default defineConfig({
+  plugins: [
+    vue(),
+    // Ready-made controls are used by name in templates and bring their styles.
+    components({ dirs: [], dts: 'src/vant.d.ts', resolvers: [VantResolver()] }),
+    pictures(),
+    sampleService(),
+  ],
+  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+  css: { postcss: { plugins: [rpx()] } },
+  publicDir: false,
+  cacheDir: `node_modules/.vite/${port}`,
+  server: { port, strictPort: true, watch: process.env.WATCH === 'off' ? null : undefined },
+  preview: { port, strictPort: true },
+  build: { target: 'es2022', assetsInlineLimit: 0 },
+  test: {
+    environment: 'happy-dom',
+    include: ['{src,service,build}/**/*.test.ts'],
+  },
+})
