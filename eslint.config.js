@@ -34,6 +34,7 @@ export default ts.config(
   {
     rules: {
       'no-undef': 'off', // the type check knows better
+      '@typescript-eslint/no-unused-vars': ['error', { ignoreRestSiblings: true }],
       'vue/multi-word-component-names': 'off',
       'vue/html-self-closing': 'off',
       'vue/max-attributes-per-line': 'off',

@@ -1,0 +1,69 @@
+import type { LoginUser } from '@/store/session'
+import { get, perWorld, post, Refuse, type Call, type World } from '../core'
+
+/** What the service knows of a user: what the app is told at sign-in, and what it is not. */
+export interface Account extends LoginUser {
+  id: number
+  mobile: string
+  password: string
+  /** When the newest token was given out; older ones are no longer accepted. */
+  signedIn: number
+}
+
+const sampleAccounts: Pick<Account, 'id' | 'mobile' | 'nickname' | 'basic_type' | 'teacher' | 'svip'>[] = [
+  { id: 1001, mobile: '13800000001', nickname: '林小雨', basic_type: 11, teacher: 0, svip: 0 },
+  { id: 1002, mobile: '13800000002', nickname: '新同学', basic_type: '', teacher: 0, svip: 0 },
+  { id: 1003, mobile: '13800000003', nickname: '周老师', basic_type: 11, teacher: 1, svip: 0 },
+]
+
+export const accounts = perWorld<Account[]>(() =>
+  sampleAccounts.map(account => ({
+    avatar: '',
+    tourist: 0,
+    plat_form: 'app',
+    im_account: String(account.id),
+    password: '123456',
+    signedIn: 0,
+    ...account,
+  })),
+)
+
+/** The signed-in user of a call; without one the call is refused, and the app's session ends. */
+export function userOf(call: Call): Account {
+  const account = accountOfToken(call.world, call.token)
+  if (!account) throw new Refuse('请先登录', 201)
+  return account
+}
+
+/**
+ * A token names its account and the moment of the sign-in. So it outlives a restart of the service, and a test may
+ * start signed in with a token of its own making, such as "1001-1".
+ */
+export function accountOfToken(world: World, token = ''): Account | undefined {
+  const [, id, signedIn] = /^(\d+)-(\d+)$/.exec(token) ?? []
+  const account = accounts(world).find(known => String(known.id) === id)
+  return account && Number(signedIn) >= account.signedIn ? account : undefined
+}
+
+/** Signs an account in and gives what the app keeps of its user. Whoever was signed in before no longer is. */
+export function signIn(account: Account): LoginUser {
+  account.signedIn = Math.max(Date.now(), account.signedIn + 1)
+  const { password, signedIn, ...user } = account
+  return { ...user, token: `${account.id}-${signedIn}` }
+}
+
+post('index', 'authorize/mobile_v2', call => {
+  const [mobile, password] = [call.required('mobile'), call.required('password')]
+  const account = accounts(call.world).find(known => known.mobile === mobile)
+  if (account?.password !== password) throw new Refuse('手机号或密码错误')
+  return { info: signIn(account) }
+})
+
+get('index', 'center/index', call => {
+  const { id, nickname, avatar, mobile, svip } = userOf(call)
+  const shown = mobile.replace(/^(\d{3})\d{4}/, '$1****')
+  return { info: { id, nickname, avatar, mobile: shown, mobile_full: mobile, svip } }
+})
+
+/** The app reports its failures here; whoever runs the service reads them in the terminal. */
+post('index', 'debug/log', call => console.warn(call.required('record')))
