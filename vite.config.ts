@@ -11,7 +11,8 @@ const port = Number(process.env.PORT ?? 5173)
 
 export default defineConfig({
   plugins: [
-    vue(),
+    // Pictures are named by the addresses they have on the phone; nothing is to be resolved.
+    vue({ template: { transformAssetUrls: false } }),
     // Ready-made controls are used by name in templates and bring their styles.
     components({ dirs: [], dts: 'src/vant.d.ts', resolvers: [VantResolver()] }),
     pictures(),
