@@ -1,0 +1,33 @@
+/** An amount as the service gives it: often as text. Nothing counts as 0; a missing field shows as "NaN". */
+export type Amount = number | string | null | undefined
+
+/** The amount as text with so many decimals. */
+export function fixed(value: Amount, digits = 2): string {
+  return ((Number(value) * 10) / 10).toFixed(digits)
+}
+
+export function fixedNo(value: Amount): string {
+  return fixed(value, 0)
+}
+
+export function toNumber2(value: Amount): number {
+  return (100 * Number(value)) / 100
+}
+
+// Prices are reckoned in hundredths, so that 0.1 and 0.2 make 0.3.
+
+export function fixedAdd(a: Amount, b: Amount, digits?: number): string {
+  return fixed((100 * Number(a) + 100 * Number(b)) / 100, digits)
+}
+
+export function fixedDecrease(a: Amount, b: Amount, digits?: number): string {
+  return fixed((100 * Number(a) - 100 * Number(b)) / 100, digits)
+}
+
+export function fixedMultiply(a: Amount, b: Amount, digits?: number): string {
+  return fixed((100 * Number(a) * (100 * Number(b))) / 10_000, digits)
+}
+
+export function fixedDivide(a: Amount, b: Amount, digits?: number): string {
+  return fixed((100 * Number(a)) / (100 * Number(b)), digits)
+}
