@@ -1,0 +1,133 @@
+import { beforeEach, describe, expect, test } from 'vitest'
+import {
+  chapterAnswers,
+  completeAnswerCache,
+  keepSheetQuestions,
+  onSheet,
+  sections,
+  sheetQuestions,
+} from './answerCache'
+
+beforeEach(() => localStorage.clear())
+
+/** "B1" is the answer B to question 1. */
+const answers = (text: string) =>
+  text ? text.split(' ').map(word => ({ answer: word[0], exam_id: Number(word.slice(1)) })) : []
+
+const words = (list: readonly { answer: string; exam_id: unknown }[] = []) =>
+  list.map(({ answer, exam_id }) => `${answer}${exam_id}`).join(' ')
+
+const stored = (user: unknown = 1) => JSON.parse(localStorage.getItem(`exam3Cache${user}`)!)
+
+describe('a chapter', () => {
+  test('keeps one answer for each question, the latest, in its place, and is stored with each', () => {
+    const chapter = chapterAnswers(1, 'examination', 12)
+    const first = answers('A7 B3 C7').map(answer => chapter.keep(answer, 65))
+    expect(first).toEqual([true, true, false])
+    expect(stored().examination).toEqual([{ chapter_id: '12', curId: 7, lists: answers('C7 B3'), time: 65 }])
+  })
+
+  test('touches neither other chapters, sections and people nor a chapter that nothing is kept of', () => {
+    chapterAnswers(1, 'examination', '12').keep(answers('A1')[0], 9)
+    chapterAnswers(1, 'graspExamination', '12').keep(answers('A1')[0], 9)
+    chapterAnswers(2, 'graspExamination', '12').keep(answers('A1')[0], 9)
+    const before = localStorage.getItem('exam3Cache1')
+
+    chapterAnswers(1, 'graspExamination', '13').restart(4)
+    chapterAnswers(1, 'practice', '12').stopAt(4)
+    expect(localStorage.getItem('exam3Cache1')).toBe(before)
+
+    chapterAnswers(1, 'graspExamination', '12').restart(4)
+    expect(stored().graspExamination).toEqual([{ chapter_id: '12', curId: 4, lists: [], time: 0 }])
+    chapterAnswers(1, 'graspExamination', '12').remove()
+    expect(stored()).toMatchObject({ graspExamination: [], examination: [{ curId: 1, time: 9 }] })
+    expect(stored(2).graspExamination).toHaveLength(1)
+  })
+
+  test('is found by its id as number or text, and the daily set by having none', () => {
+    const old = {
+      practice: [{ chapter_id: 12, curId: 0, lists: answers('A1') }],
+      examination: [{ curId: 5, lists: [] }],
+    }
+    localStorage.setItem('exam3Cache1', JSON.stringify(old))
+    expect(words(chapterAnswers(1, 'practice', '12').answers)).toBe('A1')
+    chapterAnswers(1, 'examination', null).keep(answers('B5')[0], 1)
+    expect(stored().examination).toHaveLength(1)
+  })
+
+  test('writes into what another page has stored since', () => {
+    const [one, other] = [chapterAnswers(1, 'practice', 12), chapterAnswers(1, 'practice', 12)]
+    one.keep(answers('A1')[0])
+    other.keep(answers('B2')[0])
+    one.stopAt(9)
+    expect(stored().practice).toEqual([{ chapter_id: '12', curId: 9, lists: answers('A1 B2') }])
+  })
+})
+
+describe('what the service knows already', () => {
+  test.each([
+    // [into, own answers, known under a filter, answered then, known of the whole chapter, what comes back]
+    ['lists', '', '', '', 'A1 B2', 'A1 B2'],
+    ['lists', 'C1', '', '', 'A1 B2', 'C1'],
+    ['lists', '', 'A1', '', 'A1 B2', 'A1 B2'],
+    ['lists', '', 'A1', 'C1', 'A1 B2', 'C1 B2'],
+    ['temporaryLists', '', '', '', 'A1 B2', 'A1 B2'],
+    ['temporaryLists', 'C1', '', '', 'A1 B2', 'C1'],
+    ['temporaryLists', '', 'A1', '', 'A1 B2', 'A1 B2'],
+    ['temporaryLists', '', 'A1', 'C3', 'A1 B2', 'C3 A1 B2'],
+  ] as const)(
+    'into %s, own %j, filtered %j, answered %j, whole %j',
+    (into, own, filtered, then, whole, expected) => {
+      const chapter = chapterAnswers(1, 'collectPractice', 12)
+      for (const answer of answers(own)) chapter.keep(answer)
+      if (filtered) chapter.seed(answers(filtered), into, false)
+      for (const answer of answers(then)) chapter.keep(answer)
+      chapter.seed(answers(whole), into, true)
+      expect(words(chapter.answers)).toBe(expected)
+    },
+  )
+
+  test('joins the answers given here at the first one, which it never replaces', () => {
+    const chapter = chapterAnswers(1, 'notePractice', 12)
+    chapter.seed(answers('A1 B2'), 'temporaryLists', true)
+    expect([words(chapter.entry?.lists), words(chapter.answers)]).toEqual(['', 'A1 B2'])
+    chapter.keep(answers('C1')[0])
+    expect(stored().notePractice).toEqual([
+      { chapter_id: '12', curId: 1, lists: answers('C1 B2'), temporaryLists: [] },
+    ])
+  })
+
+  test('is taken back for the questions that are practised again', () => {
+    const chapter = chapterAnswers(1, 'practice', 12)
+    chapter.seed(answers('A1 B2 C3'), 'lists', true)
+    chapter.stopAt(2)
+    chapter.redo(['1', 3])
+    expect(chapter.entry).toMatchObject({ curId: 0, lists: answers('B2') })
+  })
+})
+
+test('a page narrows its questions to the sheet it was opened from, unless their numbers are equal', () => {
+  const questions = [1, 2, 3].map(id => ({ id }))
+  expect(onSheet(questions, sheetQuestions(1))).toEqual(questions)
+  keepSheetQuestions(1, [3, 1, 9, 8])
+  expect(onSheet(questions, sheetQuestions(1))).toEqual([{ id: 1 }, { id: 3 }])
+  expect(onSheet(questions, [7, 8, 9])).toEqual(questions)
+  expect(onSheet(questions, ['1', '2'])).toEqual([])
+})
+
+test('the start of the app completes an older record and keeps what is in it', () => {
+  localStorage.setItem(
+    'exam3Cache1',
+    JSON.stringify({ practice: [{ chapter_id: '1', curId: 0, lists: [] }] }),
+  )
+  completeAnswerCache(1)
+  expect(Object.keys(stored()).sort()).toEqual([...sections].sort())
+  expect(stored().practice).toHaveLength(1)
+})
+
+test('without a person answers last as long as their page', () => {
+  const page = chapterAnswers(undefined, 'practice', 1)
+  page.keep(answers('A1')[0])
+  expect([words(page.answers), chapterAnswers(undefined, 'practice', 1).entry]).toEqual(['A1', undefined])
+  expect(localStorage).toHaveLength(0)
+})

@@ -1,0 +1,176 @@
+import { sameId, type CachedAnswer, type Id } from '@/areas/question'
+import { userRecord } from './userRecord'
+
+/** Where the unsubmitted answers of each book stand: memorising reads what practising keeps. */
+export const sections = [
+  'practice',
+  'examination',
+  'errorPractice',
+  'errorExamination',
+  'collectPractice',
+  'collectExamination',
+  'graspPractice',
+  'graspExamination',
+  'notePractice',
+  'noteExamination',
+] as const
+
+export type Section = (typeof sections)[number]
+
+/** The unsubmitted answers of one chapter. */
+export interface ChapterCacheEntry {
+  /** Always text; null for the daily set, which has no chapter. */
+  chapter_id: string | null
+  /** The question to continue at; 0 for none. */
+  curId: Id
+  lists: CachedAnswer[]
+  /** Exams only: the seconds so far. */
+  time?: number
+  /** Books only: what the service knows, until the first answer given here makes it part of `lists`. */
+  temporaryLists?: CachedAnswer[]
+  /** A filter was on when the service was asked: other questions may be done as well. */
+  partial?: boolean
+}
+
+type Exam3Cache = { [S in Section]?: ChapterCacheEntry[] } & { examinationArr?: Id[] }
+
+function complete(record: Exam3Cache): Exam3Cache {
+  for (const section of sections) record[section] ??= []
+  return record
+}
+
+const recordOf = (userId?: Id) => userRecord<Exam3Cache>('exam3Cache', userId, () => complete({}))
+
+/** For the start of the app: an older version may have kept fewer sections. */
+export function completeAnswerCache(userId: Id): void {
+  recordOf(userId).change(complete)
+}
+
+/** The questions of the answer sheet that was tapped last. */
+export function sheetQuestions(userId?: Id): readonly Id[] | undefined {
+  return recordOf(userId).value.examinationArr
+}
+
+export function keepSheetQuestions(userId: Id | undefined, ids: Id[]): void {
+  recordOf(userId).change(record => void (record.examinationArr = ids))
+}
+
+/** What of a chapter's questions stood on the sheet. Equal numbers mean that the sheet had no filter. */
+export function onSheet<T extends { id: Id }>(questions: T[], sheet: readonly Id[] | undefined): T[] {
+  if (!sheet || sheet.length === questions.length) return questions
+  const ids = new Set(sheet)
+  return questions.filter(question => ids.has(question.id))
+}
+
+/**
+ * The unsubmitted answers of one person to one chapter. Take it once, when the page opens: the person may be signed
+ * out before the page is left. Every change is stored at once, and only into the chapter's own entry.
+ */
+export function chapterAnswers(userId: Id | undefined, section: Section, chapterId: Id | null) {
+  const record = recordOf(userId)
+  const isMine = ({ chapter_id }: ChapterCacheEntry) => String(chapter_id ?? null) === String(chapterId)
+  const entryOf = (cache: Exam3Cache) => cache[section]?.find(isMine)
+
+  /** Changes the entry if there is one. */
+  function edit(change: (entry: ChapterCacheEntry) => void): void {
+    if (entryOf(record.value)) record.change(cache => change(entryOf(cache)!))
+  }
+
+  /** Changes the entry, which is begun if there is none. */
+  function editOrBegin(change: (entry: ChapterCacheEntry) => void): void {
+    record.change(cache => {
+      let entry = entryOf(cache)
+      if (!entry) {
+        entry = { chapter_id: chapterId === null ? null : String(chapterId), curId: 0, lists: [] }
+        cache[section] = [...(cache[section] ?? []), entry]
+      }
+      change(entry)
+    })
+  }
+
+  return {
+    get entry(): Readonly<ChapterCacheEntry> | undefined {
+      return entryOf(record.value)
+    },
+
+    /** What a page that answers puts back. */
+    get answers(): readonly CachedAnswer[] {
+      const { lists = [], temporaryLists = [] } = entryOf(record.value) ?? {}
+      return temporaryLists.length ? temporaryLists : lists
+    },
+
+    /** Begins an exam, unless one is under way. */
+    begin(): void {
+      if (!entryOf(record.value)) editOrBegin(entry => void (entry.time = 0))
+    },
+
+    /**
+     * Takes over what the service knows of the chapter, as long as the person has answered nothing here.
+     * Asked under a filter it doesn't tell all, so the next time adds what is missing.
+     */
+    seed(done: readonly CachedAnswer[], into: 'lists' | 'temporaryLists', isWhole: boolean): void {
+      editOrBegin(entry => {
+        if (into === 'temporaryLists') entry.temporaryLists = []
+        const isFresh = !entry.lists.length
+        if (!isFresh && !entry.partial) return
+        addUnknown((isFresh && entry[into]) || entry.lists, done)
+        entry.partial = !isWhole || undefined
+      })
+    },
+
+    /** Keeps an answer, and the seconds so far of an exam. Says whether it is the question's first. */
+    keep(answer: CachedAnswer, time?: number): boolean {
+      let isFirst = false
+      editOrBegin(entry => {
+        const at = entry.lists.findIndex(({ exam_id }) => sameId(exam_id, answer.exam_id))
+        isFirst = at < 0
+        entry.lists.splice(isFirst ? entry.lists.length : at, 1, answer)
+        if (entry.temporaryLists) addUnknown(entry.lists, entry.temporaryLists.splice(0))
+        entry.curId = answer.exam_id
+        if (time !== undefined) entry.time = time
+      })
+      return isFirst
+    },
+
+    /** Remembers where the person stopped, if anything is kept of the chapter. */
+    stopAt(curId: Id, time?: number): void {
+      edit(entry => {
+        entry.curId = curId
+        if (time !== undefined) entry.time = time
+      })
+    },
+
+    /** Takes back the answer to a question that has left its book. */
+    forget(id: Id): void {
+      edit(entry => void (entry.lists = entry.lists.filter(({ exam_id }) => !sameId(exam_id, id))))
+    },
+
+    /** Takes back the answers to these questions, to practise them again. */
+    redo(ids: readonly Id[]): void {
+      const again = new Set(ids.map(String))
+      edit(entry => {
+        entry.lists = entry.lists.filter(({ exam_id }) => !again.has(String(exam_id)))
+        entry.temporaryLists &&= []
+        entry.curId = 0
+      })
+    },
+
+    /** Gives up an exam or its result, so that the next one starts without answers and from 0 seconds. */
+    restart(curId: Id = 0): void {
+      edit(entry => Object.assign(entry, { lists: [], curId, time: 0 }))
+    },
+
+    /** Submitted: nothing is left to keep. */
+    remove(): void {
+      record.change(cache => void (cache[section] = cache[section]?.filter(entry => !isMine(entry))))
+    },
+  }
+}
+
+export type ChapterAnswers = ReturnType<typeof chapterAnswers>
+
+/** Adds the answers to questions that have none yet. */
+function addUnknown(lists: CachedAnswer[], more: readonly CachedAnswer[]): void {
+  const known = new Set(lists.map(({ exam_id }) => String(exam_id)))
+  lists.push(...more.filter(({ exam_id }) => !known.has(String(exam_id))))
+}

@@ -1,0 +1,115 @@
+import type { CachedAnswer, Id } from '@/areas/question'
+import type { Route } from '@/phone/pages'
+import type { ChapterAnswers } from './answerCache'
+import type { Book } from './books'
+
+/** A question as its card shows it: a numbered box. */
+export interface CardQuestion {
+  id: Id
+  sort: number | string
+  type: number
+  answer: string
+  /** "" when there is none. */
+  done_answer: string
+  /** 1 right, 0 wrong, -1 not done. */
+  done_status: number
+  /** Took its answer from this phone. */
+  isLocalCache?: boolean
+}
+
+/** What a card is set to: 1 practising, 2 sitting an exam, 3 memorising. */
+export type CardMode = 1 | 2 | 3
+
+/** The page that a box of the card opens. */
+export function pageOf(book: Book, mode: CardMode, isJudged: boolean): Route {
+  if (mode === 2 && isJudged) return book.analysis.route
+  return { 1: book.practice, 2: book.exam, 3: book.memorise }[mode].route
+}
+
+const isDone = ({ done_answer }: CardQuestion) => Boolean(done_answer)
+
+function blank(questions: readonly CardQuestion[]): void {
+  for (const question of questions) Object.assign(question, { done_answer: '', done_status: -1 })
+}
+
+/**
+ * Brings a freshly loaded list together with the answers kept on this phone. `isWhole`: no filter was asked for.
+ * Says whether the card shows right and wrong.
+ */
+export function mergeList(
+  book: Book,
+  mode: CardMode,
+  { lists, result_id }: { lists: CardQuestion[]; result_id?: Id },
+  answers: ChapterAnswers,
+  isWhole: boolean,
+): boolean {
+  const isExam = mode === 2
+  if (book.isPersonal && isExam && !result_id) blank(lists)
+  const { entry } = answers
+  const isJudged = !isExam || (entry ? !entry.lists.length && Boolean(result_id) : lists.some(isDone))
+
+  if (isExam) answers.begin()
+  else answers.seed(doneAnswers(lists), book.isPersonal ? 'temporaryLists' : 'lists', isWhole)
+  layAnswers(book, lists, answers)
+  return isJudged
+}
+
+function doneAnswers(questions: CardQuestion[]): CachedAnswer[] {
+  return questions.filter(isDone).map(({ done_answer, id }) => ({ answer: done_answer, exam_id: id }))
+}
+
+/** Shows the answers kept on this phone. Once there are any, what the service says of other questions is out of date. */
+export function layAnswers(book: Book, questions: readonly CardQuestion[], { entry }: ChapterAnswers): void {
+  if (!entry?.lists.length) return
+  const latest = new Map(entry.lists.map(({ answer, exam_id }) => [String(exam_id), answer]))
+  for (const question of questions) {
+    const answer = latest.get(String(question.id))
+    if (answer === undefined) {
+      if (!question.isLocalCache) blank([question])
+      continue
+    }
+    const isRight = question.type === 5 && !book.choicesOnly ? true : answer === question.answer
+    const done_status = isRight ? 1 : answer ? 0 : -1
+    Object.assign(question, { done_answer: answer, done_status, isLocalCache: true })
+  }
+}
+
+/** The questions to draw: 0 all, 1 those answered wrongly, 2 those answered rightly. */
+export function screened(questions: CardQuestion[], choice: number, isJudged: boolean): CardQuestion[] {
+  if (!choice) return questions
+  const status = choice === 1 ? 0 : 1
+  return isJudged ? questions.filter(one => isDone(one) && one.done_status === status) : []
+}
+
+/** Starts over: in an exam with everything, else with the drawn questions. */
+export function redo(
+  mode: CardMode,
+  lists: CardQuestion[],
+  drawn: CardQuestion[],
+  answers: ChapterAnswers,
+): void {
+  blank(mode === 2 ? lists : drawn)
+  if (mode === 2) answers.restart()
+  else answers.redo(drawn.map(({ id }) => id))
+}
+
+export type BoxLook = 'answered' | 'right' | 'wrong' | 'missed' | 'plain'
+
+export function boxLook(question: CardQuestion, mode: CardMode, isJudged: boolean): BoxLook {
+  if (!isJudged) return isDone(question) ? 'answered' : 'plain'
+  if (question.done_status === 1) return 'right'
+  if (isDone(question)) return question.done_status === 0 ? 'wrong' : 'plain'
+  return mode === 2 && question.done_status === -1 ? 'missed' : 'plain'
+}
+
+/** The line under the card. It compares whole texts, so a short answer counts as wrong though its box is right. */
+export function totals(drawn: readonly CardQuestion[], mode: CardMode, isJudged: boolean): string {
+  const done = drawn.filter(isDone)
+  const right = done.filter(({ answer, done_answer }) => answer === done_answer).length
+  const all = `共计${drawn.length}道`
+  const open = `未做${drawn.length - done.length}道`
+  if (!isJudged) return `${all}，${open}`
+  if (mode === 3) return all
+  const rate = right ? ((right / done.length) * 100).toFixed(2) : 0
+  return `${all}，对${right}道，错${done.length - right}道，${open}，正确率${rate}%`
+}

@@ -1,0 +1,1 @@
+export { completeAnswerCache } from './answerCache'

@@ -1,0 +1,24 @@
+import type { Id } from '@/areas/question'
+import { storedRecord, type StoredRecord } from '@/phone/storage'
+
+const records = new Map<string, StoredRecord<object>>()
+
+/**
+ * The record that storage keeps for a person: the same one for everybody who asks, so that it is parsed once.
+ * Without a person it lasts as long as who asked for it.
+ */
+export function userRecord<T extends object>(
+  word: string,
+  userId: Id | undefined,
+  empty: () => T,
+): StoredRecord<T> {
+  if (userId === undefined) return unkept(empty())
+  const key = word + userId
+  const record = records.get(key) ?? storedRecord(key, empty)
+  records.set(key, record)
+  return record as StoredRecord<T>
+}
+
+function unkept<T extends object>(value: T): StoredRecord<T> {
+  return { value, change: edit => edit(value) }
+}

@@ -1,0 +1,3 @@
+export * from './record'
+export { useThreeSlots } from './threeSlots'
+export type * from './types'

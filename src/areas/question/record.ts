@@ -1,0 +1,148 @@
+import type { CachedAnswer, ExamAnswer, Id, QuestionItem, QuestionOption, QuestionType } from './types'
+
+export const typeNames: Record<QuestionType, string> = {
+  1: '单选',
+  2: '多选',
+  3: '判断',
+  4: '填空',
+  5: '简答',
+}
+
+/** Questions of the other types have no options to choose from. */
+export const isChoice = ({ type }: QuestionItem) => type === 1 || type === 2
+
+export const sameId = (one: Id, other: Id) => String(one) === String(other)
+
+const values = (answer = '') => (answer ? answer.split(',') : [])
+
+/** Makes fresh questions ready to be answered. */
+export function prepareToAnswer(questions: QuestionItem[]): void {
+  for (const question of questions) {
+    Object.assign(question, { chooes: false, isinit: false, answerResult: '', myAnswer: '', edit: true })
+    setChosen(question, [])
+  }
+}
+
+/** Makes fresh questions ready to be read, answered with what the service keeps. */
+export function prepareToReview(questions: QuestionItem[]): void {
+  for (const question of questions) {
+    question.chooes = true
+    question.answerResult = question.done_answer ?? ''
+  }
+}
+
+function setChosen(question: QuestionItem, chosen: string[]): void {
+  for (const option of question.option ?? []) option.isActive = chosen.includes(option.value)
+}
+
+/** A tap on an option: one at a time, or on and off. */
+export function tapOption(question: QuestionItem, index: number): void {
+  const options = question.option ?? []
+  if (question.type === 1) options.forEach((option, i) => (option.isActive = i === index))
+  if (question.type !== 2) return
+  options[index].isActive = !options[index].isActive
+  question.isinit = true
+  question.chooes = false
+}
+
+/** Confirms what is chosen or typed, and gives the answer to record: "" when there is none and the question stays open. */
+export function confirmAnswer(question: QuestionItem): string {
+  const chosen = question.option?.filter(option => option.isActive) ?? []
+  const answer =
+    question.type === 5 ? (question.myAnswer ?? '') : chosen.map(option => option.value).join(',')
+  if (!answer.trim()) return ''
+  Object.assign(question, { chooes: true, answerResult: answer, edit: false })
+  return answer
+}
+
+/** Opens a confirmed short answer again. */
+export function reopenAnswer(question: QuestionItem): void {
+  Object.assign(question, { chooes: false, edit: true })
+}
+
+function byId(questions: QuestionItem[]): (id: Id) => QuestionItem | undefined {
+  const found = new Map<string, QuestionItem>()
+  for (const question of questions) {
+    const id = String(question.id)
+    if (!found.has(id)) found.set(id, question)
+  }
+  return id => found.get(String(id))
+}
+
+/**
+ * Puts kept answers back into prepared questions and gives what a submit has to send for them.
+ * Of two answers to one question the later counts.
+ */
+export function restoreAnswers(
+  questions: QuestionItem[],
+  answers: readonly CachedAnswer[],
+  { shortAnswers = true } = {},
+): ExamAnswer[] {
+  const exams: ExamAnswer[] = []
+  const find = byId(questions)
+  for (const { answer, exam_id } of answers) {
+    const question = find(exam_id)
+    if (!question) continue
+    if (isChoice(question)) setChosen(question, question.type === 1 ? [answer] : values(answer))
+    else if (question.type === 5 && shortAnswers && answer) question.myAnswer = answer
+    else continue
+    Object.assign(question, { chooes: true, answerResult: answer, edit: false })
+    // An answer that fits no option any more counts as wrong, but there is nothing to send for it.
+    const fits = question.type !== 1 || question.option?.some(option => option.isActive)
+    if (answer && fits) exams.push({ id: question.id, answer })
+  }
+  return exams
+}
+
+/** Shows kept answers in questions under review, in place of those the service sent. */
+export function showAnswers(questions: QuestionItem[], answers: readonly CachedAnswer[]): void {
+  const find = byId(questions)
+  for (const { answer, exam_id } of answers) {
+    const question = find(exam_id)
+    if (question) question.answerResult = answer
+  }
+}
+
+/** Compares the whole texts: the right values in another order are no right answer. */
+export const answeredRight = (question: QuestionItem) => question.answerResult === question.answer
+
+export interface OptionMark {
+  look: 'plain' | 'chosen' | 'right' | 'wrong'
+  /** "A." or, in some looks, the bare "A". */
+  letter: string
+  /** Part of the confirmed answer to a multiple choice, which tints the row. */
+  picked: boolean
+}
+
+/** How an option is drawn: as chosen or not until it is judged, and as right or wrong from then on. Exams never judge. */
+export function markOption(
+  question: QuestionItem,
+  option: QuestionOption,
+  judged = question.chooes ?? false,
+): OptionMark {
+  const mark = (look: OptionMark['look'], dot: boolean, picked = false) => {
+    return { look, letter: option.name + (dot ? '.' : ''), picked }
+  }
+  const single = question.type === 1
+  if (!judged) return option.isActive ? mark('chosen', true) : mark('plain', single)
+  if (!single) {
+    const right = values(question.answer).includes(option.value)
+    return mark(right ? 'right' : 'wrong', true, values(question.answerResult).includes(option.value))
+  }
+  if (option.value === question.answer) return mark('right', answeredRight(question))
+  return mark(option.value === question.answerResult ? 'wrong' : 'plain', false)
+}
+
+/** The five stars of a question's difficulty. */
+export function stars(star: number | string = 0): ('full' | 'half' | 'empty')[] {
+  const level = Number(star)
+  const full = Number.isInteger(level) ? level : level - 1
+  return [0, 1, 2, 3, 4].map(place =>
+    place < full ? 'full' : place < level && place > full ? 'half' : 'empty',
+  )
+}
+
+/** A count for a small badge, cut and not rounded: 99999 is 9.9万. */
+export function shortCount(count: number): string {
+  return count > 9999 ? `${Math.floor(count / 1000) / 10}万` : String(count)
+}

@@ -1,0 +1,90 @@
+import { computed, reactive, ref, shallowRef, toRaw } from 'vue'
+
+/** Taps on the arrows that follow a move within this time are dropped. */
+const guard = 300
+
+const after = (at: number, count: number) => (at + 1) % count
+const before = (at: number, count: number) => (at + count - 1) % count
+
+/**
+ * A list of any length in a circular swiper of three slots: the visible one and its neighbours.
+ * `showTip` is called for arriving at either end, also round the circle.
+ */
+export function useThreeSlots<T extends object>(showTip: (end: 'first' | 'last') => void) {
+  const lists = shallowRef<readonly T[]>([])
+  const originIndex = ref(0)
+  const displayIndex = ref(0)
+  const moved = ref(false)
+  let turned = -Infinity
+
+  // Only what is shown is watched in depth: a chapter may have thousands of questions.
+  const at = (index: number) => (lists.value[index] ? (reactive(lists.value[index]) as T) : undefined)
+  const current = computed(() => at(originIndex.value))
+  const show_list = computed(() => {
+    const count = lists.value.length
+    const slots = [current.value, current.value, current.value]
+    slots[after(displayIndex.value, 3)] = at(after(originIndex.value, count))
+    slots[before(displayIndex.value, 3)] = at(before(originIndex.value, count))
+    return slots
+  })
+
+  /** In percent; it stays 0 until the first move. */
+  const totalProgress = computed(() =>
+    moved.value ? (((originIndex.value + 1) / lists.value.length) * 100).toFixed(2) : 0,
+  )
+
+  function move(forward: boolean): void {
+    const count = lists.value.length
+    if (!count) return
+    const next = forward ? after : before
+    originIndex.value = next(originIndex.value, count)
+    displayIndex.value = next(displayIndex.value, 3)
+    moved.value = true
+    const atFirst = () => originIndex.value === 0 && showTip('first')
+    const atLast = () => originIndex.value === count - 1 && showTip('last')
+    if (forward) atFirst()
+    atLast()
+    if (!forward) atFirst()
+  }
+
+  return {
+    lists,
+    originIndex,
+    displayIndex,
+    current,
+    show_list,
+    totalProgress,
+
+    /** The arrows, and moving on by itself after an answer. */
+    changeItem(forward: boolean): void {
+      if (performance.now() - turned < guard) return
+      turned = performance.now()
+      move(forward)
+    },
+
+    /** The swiper came to rest on a slot; after an arrow or a jump it is the one shown already. */
+    swiped(slot: number): void {
+      if (slot === after(displayIndex.value, 3)) move(true)
+      else if (slot === before(displayIndex.value, 3)) move(false)
+    },
+
+    jumpTo(index: number): void {
+      if (!lists.value[index]) return
+      originIndex.value = index
+      displayIndex.value = 0
+      moved.value = true
+    },
+
+    /** Takes an item out. Who looks at another one keeps it; else the next one takes its place. */
+    remove(item: T): void {
+      const index = lists.value.findIndex(one => toRaw(one) === toRaw(item))
+      if (index < 0) return
+      lists.value = lists.value.toSpliced(index, 1)
+      const last = Math.max(lists.value.length - 1, 0)
+      originIndex.value = Math.min(
+        index < originIndex.value ? originIndex.value - 1 : originIndex.value,
+        last,
+      )
+    },
+  }
+}

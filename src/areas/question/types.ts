@@ -1,0 +1,74 @@
+/** Ids arrive as numbers or as texts of the same digits: compare them with `sameId`. */
+export type Id = number | string
+
+/** 1 single choice, 2 multiple choice, 3 true or false, 4 fill-in, 5 short answer. */
+export type QuestionType = 1 | 2 | 3 | 4 | 5
+
+/** 1 a picture, 3 a video by its address, 4 a video by its id. Other kinds offer no media. */
+export type QuestionMediaKind = number
+
+export interface QuestionOption {
+  /** The letter. */
+  name: string
+  /** The text, or a formula when the question's `latex` is set. */
+  text: string
+  value: string
+  /** Chosen by the person. */
+  isActive?: boolean
+}
+
+/** A question as the service sends it, and what the person did with it. */
+export interface QuestionItem {
+  id: Id
+  sort: number | string
+  type: QuestionType
+  /** Shown in place of the type. */
+  tag_name?: string
+  label?: string
+  name: string
+  /** 1 when the stem, the options and the analysis are formulas. */
+  latex?: number
+  img_video?: string
+  iv_type?: QuestionMediaKind
+  option?: QuestionOption[]
+  /** The right value; of a multiple choice the right values, joined by ",". */
+  answer: string
+  ref_answer?: string
+  star?: number | string
+  statistics_text?: string
+  analyze?: string
+  analyze_file?: string
+  file_type?: QuestionMediaKind
+  skill_way?: string
+  knowledge_file?: string
+  knowledge_origin?: string
+  knowledge_content?: string
+  collect_status?: number
+  grasp_status?: number
+  /** Names the question's place in the wrong book. */
+  mongodb_id?: Id
+  /** What the service keeps as the person's answer; "" when there is none. */
+  done_answer?: string
+
+  /** Answered: the answer is confirmed and, outside exams, judged. */
+  chooes?: boolean
+  /** The confirmed answer, in the form of `answer`. */
+  answerResult?: string
+  /** An option of a multiple choice was touched, so there is something to confirm. */
+  isinit?: boolean
+  /** The text of a short answer, and whether its box is open. */
+  myAnswer?: string
+  edit?: boolean
+}
+
+/** One confirmed answer, as a submit sends it. */
+export interface ExamAnswer {
+  id: Id
+  answer: string
+}
+
+/** The same answer as the phone keeps it until the submit. */
+export interface CachedAnswer {
+  answer: string
+  exam_id: Id
+}
