@@ -1,0 +1,51 @@
+import type { ExamSubject, SubjectCategory, SubjectChoice } from '../../src/ui/subjects/subjects'
+import { get, post, Refuse, type Call } from '../core'
+import { userOf } from './accounts'
+
+const subject = (id: number, title: string, done_num = 0, correct_rate = 0): ExamSubject => ({
+  id,
+  title,
+  done_num,
+  correct_rate,
+})
+
+/** The subjects of category 26 are called by its name and their own, as "事业单位-护理学". */
+export const subjectTree: SubjectCategory[] = [
+  {
+    id: 1,
+    title: '护理考试',
+    children: [subject(11, '护士资格', 326, 78), subject(12, '初级护师'), subject(13, '主管护师', 42, 64)],
+  },
+  {
+    id: 2,
+    title: '医师资格',
+    children: [
+      subject(21, '临床执业医师', 15, 60),
+      subject(22, '临床助理医师'),
+      subject(23, '中医执业医师'),
+      subject(24, '口腔执业医师'),
+    ],
+  },
+  { id: 3, title: '药师资格', children: [subject(31, '执业西药师'), subject(32, '执业中药师')] },
+  { id: 26, title: '事业单位', children: [subject(261, '护理学'), subject(262, '临床医学')] },
+]
+
+function chosenSubject(call: Call): SubjectChoice {
+  const basic_type = call.token ? userOf(call).basic_type : ''
+  const category = subjectTree.find(
+    ({ id, children }) => id === 26 && children.some(of => of.id === basic_type),
+  )
+  return category ? { basic_id: category.id, city_id: basic_type } : { basic_id: basic_type, city_id: '' }
+}
+
+function choose(call: Call): void {
+  const id = call.number('id')
+  if (!subjectTree.some(({ children }) => children.some(known => known.id === id)))
+    throw new Refuse('请选择考试学科')
+  if (call.token) userOf(call).basic_type = id
+}
+
+get('third', 'index/basic_list', call => ({ list: subjectTree, info: chosenSubject(call) }))
+get('index', 'index/basic_list', call => ({ lists: subjectTree, info: chosenSubject(call) }))
+post('third', 'index/basic_action', choose)
+post('index', 'index/basic_action', choose)

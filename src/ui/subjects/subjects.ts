@@ -1,0 +1,45 @@
+import { api, cm, failed } from '@/request'
+
+/** An exam subject: question banks, courses and classes are served for one at a time. */
+export interface ExamSubject {
+  id: number
+  title: string
+  /** Questions the user has done in it, and how many per cent of them were right. */
+  done_num?: number
+  correct_rate?: number | string
+}
+
+export interface SubjectCategory {
+  id: number
+  title: string
+  children: ExamSubject[]
+}
+
+/** The account's choice. `basic_id` is a subject, or a category whose subject `city_id` is chosen. */
+export interface SubjectChoice {
+  basic_id?: number | string
+  city_id?: number | string
+}
+
+export interface SubjectTree {
+  categories: SubjectCategory[]
+  info: SubjectChoice
+}
+
+/** The same tree is served on two bases, which name its list differently. */
+const sources = {
+  third: { path: api.thirdBasicList, options: { api3: true }, list: 'list' },
+  index: { path: api.indexBasicList, options: {}, list: 'lists' },
+} as const
+
+/** The subjects there are, and which one the account has chosen. Gives the refusal when there is no answer. */
+export async function loadSubjects(base: keyof typeof sources) {
+  const { path, options, list } = sources[base]
+  const reply = await cm<{ info?: SubjectChoice } & Record<'list' | 'lists', SubjectCategory[] | undefined>>(
+    path,
+    {},
+    options,
+  )
+  if (failed(reply)) return reply
+  return { categories: reply[list] ?? [], info: reply.info ?? {} } satisfies SubjectTree
+}
