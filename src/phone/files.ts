@@ -1,0 +1,61 @@
+import { modal } from './overlays'
+import { permissions } from './permissions'
+
+/** Longer sides are scaled down to this many px before a picture is handed on. */
+const longestSide = 1600
+
+/** Lets the person take or choose up to `count` pictures. Gives none when they think better of it. */
+export async function choosePictures(count = 1): Promise<File[]> {
+  const chosen = await chooseFiles('image/*', count > 1)
+  if (chosen.length) permissions.grant('camera', 'album')
+  return Promise.all(chosen.slice(0, count).map(compress))
+}
+
+function chooseFiles(accept: string, multiple: boolean): Promise<File[]> {
+  return new Promise(chosen => {
+    const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple })
+    input.onchange = () => chosen([...(input.files ?? [])])
+    input.oncancel = () => chosen([])
+    input.click()
+  })
+}
+
+/** A photo of a phone is ten times larger than a screen can show. What cannot be made smaller stays as it is. */
+async function compress(file: File): Promise<File> {
+  try {
+    const picture = await createImageBitmap(file)
+    const scale = longestSide / Math.max(picture.width, picture.height)
+    if (scale >= 1) return file
+    const canvas = new OffscreenCanvas(picture.width * scale, picture.height * scale)
+    const paper = canvas.getContext('2d')!
+    paper.fillStyle = '#fff'
+    paper.fillRect(0, 0, canvas.width, canvas.height)
+    paper.drawImage(picture, 0, 0, canvas.width, canvas.height)
+    const blob = await canvas.convertToBlob({ type: 'image/jpeg', quality: 0.8 })
+    return new File([blob], file.name, { type: blob.type })
+  } catch {
+    return file
+  }
+}
+
+/**
+ * Android wants to be told what camera and album are for before it asks for them. Answers whether to go on.
+ * `feature` and `purpose` name what is about to happen: in the title, and in the sentence below it.
+ */
+export async function explainPictures(feature: string, purpose = feature): Promise<boolean> {
+  if (permissions.granted('camera', 'album')) return true
+  return modal({
+    title: `${feature}功能说明`,
+    content: `该功能的使用需要您授权相机和读取相册的权限，以便于${purpose}功能正常进行。`,
+    confirmText: '知道了',
+  })
+}
+
+/** Puts a picture where the person finds it again: the phone's album, or a browser's downloads. */
+export function savePicture(picture: Blob): void {
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(picture)
+  link.download = `Quillon-${Date.now()}.${picture.type.split('/')[1]?.replace('jpeg', 'jpg') ?? 'png'}`
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+}
