@@ -22,9 +22,11 @@ const stored = (user: unknown = 1) => JSON.parse(localStorage.getItem(`exam3Cach
 describe('a chapter', () => {
   test('keeps one answer for each question, the latest, in its place, and is stored with each', () => {
     const chapter = chapterAnswers(1, 'examination', 12)
-    const first = answers('A7 B3 C7').map(answer => chapter.keep(answer, 65))
-    expect(first).toEqual([true, true, false])
-    expect(stored().examination).toEqual([{ chapter_id: '12', curId: 7, lists: answers('C7 B3'), time: 65 }])
+    const short = { answer: '心律 "失常"\n😀', exam_id: 9 }
+    const first = [...answers('A7 B3'), short, ...answers('C7')].map(answer => chapter.keep(answer, 65))
+    expect(first).toEqual([true, true, true, false])
+    const lists = [...answers('C7 B3'), short]
+    expect(stored().examination).toEqual([{ chapter_id: '12', curId: 7, lists, time: 65 }])
   })
 
   test('touches neither other chapters, sections and people nor a chapter that nothing is kept of', () => {

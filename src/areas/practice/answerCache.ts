@@ -162,7 +162,7 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
 
     /** Submitted: nothing is left to keep. */
     remove(): void {
-      record.change(cache => void (cache[section] = cache[section]?.filter(entry => !isMine(entry))))
+      record.change(cache => void (cache[section] = cache[section]?.filter(entry => !isMine(entry)) ?? []))
     },
   }
 }

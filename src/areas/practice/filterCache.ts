@@ -52,7 +52,7 @@ export function chapterFilters({ cache, groups }: CardFilters, userId: Id | unde
 
   /** The selected choice of a filter, from 0. */
   function selected(name: FilterName): number | undefined {
-    const group = groups.includes(name) && stored()?.find(one => one.name === name && one.isShow)
+    const group = groups.includes(name) && stored()?.find(one => one.name === name && one.isShow !== false)
     const index = group ? group.children.findIndex(({ isSelect }) => isSelect) : -1
     return index < 0 ? undefined : index
   }
