@@ -29,9 +29,10 @@ export function useThreeSlots<T extends object>(showTip: (end: 'first' | 'last')
   })
 
   /** In percent; it stays 0 until the first move. */
-  const totalProgress = computed(() =>
-    moved.value ? (((originIndex.value + 1) / lists.value.length) * 100).toFixed(2) : 0,
-  )
+  const totalProgress = computed(() => {
+    const { length } = lists.value
+    return moved.value && length ? (((originIndex.value + 1) / length) * 100).toFixed(2) : 0
+  })
 
   function move(forward: boolean): void {
     const count = lists.value.length
