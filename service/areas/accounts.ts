@@ -1,5 +1,5 @@
 import type { LoginUser } from '@/store/session'
-import { get, perWorld, post, Refuse, type Call, type World } from '../core'
+import { perWorld, post, Refuse, type Call, type World } from '../core'
 
 /** What the service knows of a user: what the app is told at sign-in, and what it is not. */
 export interface Account extends LoginUser {
@@ -10,20 +10,26 @@ export interface Account extends LoginUser {
   signedIn: number
 }
 
-const sampleAccounts: Pick<Account, 'id' | 'mobile' | 'nickname' | 'basic_type' | 'teacher' | 'svip'>[] = [
-  { id: 1001, mobile: '13800000001', nickname: '林小雨', basic_type: 11, teacher: 0, svip: 0 },
-  { id: 1002, mobile: '13800000002', nickname: '新同学', basic_type: '', teacher: 0, svip: 0 },
-  { id: 1003, mobile: '13800000003', nickname: '周老师', basic_type: 11, teacher: 1, svip: 0 },
+type SampleAccount = Pick<Account, 'id' | 'mobile' | 'nickname'> & Partial<Account>
+
+const sampleAccounts: SampleAccount[] = [
+  { id: 1001, mobile: '13800000001', nickname: '林小雨', im_account: '1001', basic_type: 11 },
+  { id: 1002, mobile: '13800000002', nickname: '新同学' },
+  { id: 1003, mobile: '13800000003', nickname: '周老师', im_account: '1003', basic_type: 11, teacher: 1 },
 ]
 
 export const accounts = perWorld<Account[]>(() =>
   sampleAccounts.map(account => ({
-    avatar: '',
-    tourist: 0,
-    plat_form: 'app',
-    im_account: String(account.id),
     password: '123456',
     signedIn: 0,
+    tourist: 0,
+    avatar: '',
+    basic_type: '',
+    svip: 0,
+    teacher: 0,
+    /** Only an account with one takes part in the messaging. */
+    im_account: '',
+    plat_form: 'app',
     ...account,
   })),
 )
@@ -57,12 +63,6 @@ post('index', 'authorize/mobile_v2', call => {
   const account = accounts(call.world).find(known => known.mobile === mobile)
   if (account?.password !== password) throw new Refuse('手机号或密码错误')
   return { info: signIn(account) }
-})
-
-get('index', 'center/index', call => {
-  const { id, nickname, avatar, mobile, svip } = userOf(call)
-  const shown = mobile.replace(/^(\d{3})\d{4}/, '$1****')
-  return { info: { id, nickname, avatar, mobile: shown, mobile_full: mobile, svip } }
 })
 
 /** The app reports its failures here; whoever runs the service reads them in the terminal. */

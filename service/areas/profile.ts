@@ -1,0 +1,134 @@
+import type {
+  AdvertItem,
+  CodeRecord,
+  CodeRecords,
+  DeviceBinding,
+  ReadFlags,
+  RedeemResult,
+  UserProfile,
+} from '../../src/areas/account/types'
+import { timeFormat } from '../../src/utils/dates'
+import { Done, get, paged, perWorld, post, Refuse, type Call } from '../core'
+import { accounts, signIn, userOf } from './accounts'
+
+const day = 86_400_000
+
+/** What the service knows of a user beside the account. */
+interface Personal {
+  activity: Pick<UserProfile, 'today_num' | 'week_num' | 'study_num'>
+  unread: ReadFlags
+  device: DeviceBinding
+  redeemed: CodeRecord[]
+}
+
+const personal = perWorld<Map<number, Personal>>(() => new Map())
+
+/** The record behind the caller's profile; other areas count answers and unread replies in it. */
+export function personalOf(call: Call): Personal {
+  const { id } = userOf(call)
+  const known = personal(call.world)
+  if (!known.has(id)) {
+    known.set(id, {
+      activity: { today_num: 36, week_num: 248, study_num: 57 },
+      unread: { feedback: 1, qa_release: 0, qa_urge: 1 },
+      device: { status: 1, equip_status: 1 },
+      redeemed: [],
+    })
+  }
+  return known.get(id)!
+}
+
+get('index', 'center/index', (call): { info: UserProfile } => {
+  const { id, nickname = '', avatar = '', mobile, svip = 0 } = userOf(call)
+  return {
+    info: {
+      id,
+      nickname,
+      avatar,
+      mobile: mobile.replace(/^(\d{3})\d{4}/, '$1****'),
+      mobile_full: mobile,
+      svip,
+      days: Math.floor((Date.now() - Date.parse('2025-09-01')) / day),
+      level: 3,
+      level_name: '勤学',
+      im_guide: 0,
+      ...personalOf(call).activity,
+    },
+  }
+})
+
+post('index', 'center/edit', call => {
+  const account = userOf(call)
+  const nickname = call.required('nickname').trim()
+  if (!nickname || nickname.length > 10) throw new Refuse('昵称应为1-10个字')
+  Object.assign(account, { nickname, avatar: call.text('avatar') })
+})
+
+post('index', 'member/bind_mobile', call => {
+  const account = userOf(call)
+  const mobile = call.required('mobile')
+  if (accounts(call.world).some(other => other.mobile === mobile)) throw new Refuse('该手机号已绑定其他账号')
+  account.mobile = mobile
+  return { info: signIn(account) }
+})
+
+post('index', 'read/read', (call): { list: ReadFlags } => ({ list: personalOf(call).unread }))
+
+get('index', 'recharge/get_data', call => {
+  userOf(call)
+  return { balance: '128.00', list: [] }
+})
+
+get('index', 'center/equip_unbind', call => personalOf(call).device)
+post('index', 'center/equip_unbind', call => {
+  personalOf(call).device.status = 0
+})
+
+const adverts: Record<string, AdvertItem[]> = {
+  2: [{ id: 21, type: 2, image: '/service/media/advert-study.png', url: '/pages3/couponList/couponList' }],
+  3: [
+    { id: 31, type: 3, image: '/service/media/advert-mine-top.png', url: '/pages/user_code/user_code' },
+    { id: 32, type: 4, image: '/service/media/advert-mine-bottom.png', url: '/pages/feedback/feedback' },
+  ],
+}
+get('index', 'advertisement/advert', call => ({ list: adverts[call.text('from')] ?? [] }))
+
+post('index', 'center/feedback', call => {
+  userOf(call)
+  call.required('content')
+  if (call.required('mobile').length !== 11) throw new Refuse('请输入正确格式的联系电话')
+})
+
+/** Each code is good for one course. */
+const codes: Record<string, Omit<CodeRecord, 'create_time'>> = {
+  HUKAO2026: {
+    course_img: '/service/media/cover-1.png',
+    course_name: '护士执业资格考试·系统精讲班',
+    teacher_name: '周老师',
+  },
+  SISHU2026: { course_img: '', course_name: '主管护师·私塾班', teacher_name: '陈老师' },
+}
+
+const user_desc = `
+  <p>1. 兑换码由辅导老师发放，每个兑换码只能使用一次。</p>
+  <p>2. 兑换成功后，课程会出现在“学习”页面中。</p>
+  <p>3. 体验兑换码：<b>${Object.keys(codes).join('、')}</b></p>`
+
+get('index', 'center/code_use_record_v2', (call): CodeRecords => ({
+  user_desc,
+  list: paged(call, personalOf(call).redeemed).rows,
+}))
+
+post('index', 'center/use_code', call => {
+  const refuse = (content: string) => {
+    throw new Refuse(content, 0, { title: '领取失败', content } satisfies RedeemResult)
+  }
+  const account = userOf(call)
+  const { redeemed } = personalOf(call)
+  const course = codes[call.text('ex_code').toUpperCase()] ?? refuse('兑换码不存在，请核对后重新输入。')
+  if (redeemed.some(({ course_name }) => course_name === course.course_name)) refuse('该兑换码已被使用。')
+  redeemed.unshift({ ...course, create_time: timeFormat(Date.now() / 1000, 'yyyy-MM-dd hh:mm') })
+  if (course.course_name.includes('私塾班')) account.svip = 1
+  const result: RedeemResult = { title: '领取成功', content: `《${course.course_name}》已放入您的学习中心。` }
+  return new Done('领取成功', result)
+})
