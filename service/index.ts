@@ -1,8 +1,7 @@
 import { zlibSync } from 'fflate'
 import { Hono, type Context } from 'hono'
-import { getCookie } from 'hono/cookie'
 import { Call, Done, findEndpoint, Refuse } from './core/endpoint'
-import { resetWorld, takeOrder, worldNamed, type Order } from './core/world'
+import { resetWorld, takeOrder, worldOf, type Order } from './core/world'
 
 /** A reply that never comes: the server ends the connection. */
 export const dropped = new Response(null, { status: 204 })
@@ -13,15 +12,13 @@ export const app = new Hono().basePath('/service')
 const areas = import.meta.glob<{ routes?: Hono }>('./areas/*.ts', { eager: true })
 for (const { routes } of Object.values(areas)) if (routes) app.route('/', routes)
 
-const worldOf = (context: Context) => worldNamed(getCookie(context, 'world') ?? '')
-
 /** Tests and the phone frame tell the service here how its next replies are to be. */
 app.post('/control/order', async context => {
   worldOf(context).orders.push(await context.req.json<Order>())
   return context.text('ok')
 })
 app.post('/control/reset', context => {
-  resetWorld(getCookie(context, 'world') ?? '')
+  resetWorld(worldOf(context))
   return context.text('ok')
 })
 

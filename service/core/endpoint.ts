@@ -1,6 +1,7 @@
 import type { World } from './world'
 
-export type Base = 'index' | 'im' | 'third' | 'contract/mobile'
+/** The service's base addresses, and "messaging" for the messaging client. */
+export type Base = 'index' | 'im' | 'third' | 'contract/mobile' | 'messaging'
 
 /** One request, as an endpoint sees it. */
 export class Call {

@@ -1,2 +1,2 @@
 export { Call, Done, get, paged, post, Refuse, type Base } from './endpoint'
-export { perWorld, type World } from './world'
+export { perWorld, worldOf, type World } from './world'

@@ -1,3 +1,6 @@
+import type { Context } from 'hono'
+import { getCookie } from 'hono/cookie'
+
 /**
  * A world is one run of the sample service with data of its own. A browser chooses it by the cookie "world", so
  * that every test starts from fresh data and none disturbs another; without the cookie all share one.
@@ -23,14 +26,15 @@ export interface Order {
 
 const worlds = new Map<string, World>()
 
-export function worldNamed(name: string): World {
+export function worldOf(context: Context): World {
+  const name = getCookie(context, 'world') ?? ''
   let world = worlds.get(name)
   if (!world) worlds.set(name, (world = { name, orders: [] }))
   return world
 }
 
-export function resetWorld(name: string): void {
-  worlds.delete(name)
+export function resetWorld(world: World): void {
+  worlds.delete(world.name)
 }
 
 export function takeOrder(world: World, path: string): Order | undefined {

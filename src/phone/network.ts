@@ -3,6 +3,7 @@ let cut = false
 
 export function cutNetwork(off: boolean): void {
   cut = off
+  dispatchEvent(new Event(off ? 'offline' : 'online'))
 }
 
 export function isOffline(): boolean {

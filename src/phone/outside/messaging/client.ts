@@ -1,0 +1,121 @@
+import type { Emitter } from '../../events'
+
+/**
+ * What the app expects of a messaging service. A conversation's id is "C2C" and the other user's id, "GROUP" and the
+ * group's id, or "@TIM#SYSTEM" for notices of the service. What fails is rejected with a `MessagingFailure`.
+ */
+export interface MessagingClient {
+  /** The account that the client is signed in as. */
+  readonly userID: string | undefined
+  login(userID: string, userSig: string): Promise<void>
+  logout(): Promise<void>
+  /** Accounts that the service does not know are left out. */
+  getUserStatus(userIDs: readonly string[]): Promise<ImUserStatus[]>
+  /** The newest conversation first. */
+  getConversationList(): Promise<ImConversation[]>
+  /** Gives the message as the receivers see it. */
+  sendMessage(conversationID: string, message: Pick<ImMessage, 'type' | 'payload'>): Promise<ImMessage>
+  readonly on: Emitter<MessagingEvents>['on']
+}
+
+export interface MessagingEvents {
+  /** Signed in, and everything else may be asked. */
+  ready: void
+  messagesReceived: ImMessage[]
+  conversationsChanged: void
+  /** The same account signed in on another device. */
+  kickedOut: void
+}
+
+export class MessagingFailure extends Error {
+  constructor(
+    readonly code: number,
+    message: string,
+  ) {
+    super(message)
+  }
+}
+
+export interface ImUserStatus {
+  userID: string
+  /** 0 unknown, 1 online, 2 offline, 3 signed out. */
+  statusType: number
+}
+
+export interface ImUserProfile {
+  userID: string
+  nick: string
+  avatar: string
+}
+
+export interface ImGroupProfile {
+  groupID: string
+  name: string
+  avatar: string
+}
+
+export type ImMessageType =
+  | 'TIMTextElem'
+  | 'TIMImageElem'
+  | 'TIMVideoFileElem'
+  | 'TIMFileElem'
+  | 'TIMSoundElem'
+  | 'TIMGroupTipElem'
+  | 'TIMCustomElem'
+  | 'GroupSystemNoticePayload'
+
+/** What a message holds; its type decides which fields are there. */
+export interface ImPayload {
+  text?: string
+  /** Who is mentioned. */
+  atUserList?: string[]
+  /** What happened in a group: 1 somebody joined, 3 somebody left. */
+  operationType?: number
+  groupProfile?: { groupName?: string; name?: string }
+}
+
+export interface ImMessage {
+  ID: string
+  type: ImMessageType
+  payload: ImPayload
+  conversationID: string
+  /** "out" for the own ones. */
+  flow: 'in' | 'out'
+  from: string
+  /** A user, or a group. */
+  to: string
+  nick: string
+  /** The sender's name in the group. */
+  nameCard: string
+  avatar: string
+  /** In seconds, as the service and as the sending device have it. */
+  time: number
+  clientTime: number
+  isRevoked: boolean
+}
+
+export interface ImConversation {
+  conversationID: string
+  type: 'C2C' | 'GROUP' | '@TIM#SYSTEM'
+  unreadCount: number
+  /** The last two keep quiet about new messages. */
+  messageRemindType: 'AcceptAndNotify' | 'AcceptNotNotify' | 'Discard'
+  isPinned: boolean
+  /** The name that the user gave to the other one. */
+  remark: string
+  userProfile?: ImUserProfile
+  groupProfile?: ImGroupProfile
+  /** Not empty when somebody mentioned the user in unread messages. */
+  groupAtInfoList: { from: string }[]
+  lastMessage: {
+    type: ImMessageType
+    payload: ImPayload
+    messageForShow: string
+    /** In seconds. */
+    lastTime: number
+    fromAccount: string
+    nick: string
+    nameCard: string
+    isRevoked: boolean
+  }
+}

@@ -1,0 +1,7 @@
+/** Plays a short sound. Before the first tap browsers keep quiet; that is no failure. */
+export function soundAt(address: string): { play(): void } {
+  const player = new Audio()
+  player.preload = 'none'
+  player.src = address
+  return { play: () => void player.play().catch(() => {}) }
+}
