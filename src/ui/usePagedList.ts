@@ -1,9 +1,20 @@
-import { ref, shallowRef } from 'vue'
+import { ref, shallowRef, type Ref } from 'vue'
 import { failed, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "ready" for the next page, which "ended" means there is none of. */
 export type ListState = 'ready' | 'loading' | 'failed' | 'ended'
+
+export interface PagedList<Row = unknown> {
+  rows: Ref<readonly Row[]>
+  state: Readonly<Ref<ListState>>
+  /** Loads the next page, or the one that failed; does nothing while one is loading and after the last. */
+  more(): Promise<void>
+  /** Loads the same list anew, for example when it is pulled down: its rows stay until the new ones are there. */
+  refresh(): Promise<void>
+  /** Begins another list, for example of another tab: the rows go at once, and late replies for them are ignored. */
+  restart(): Promise<void>
+}
 
 /**
  * A list that is loaded page by page:
@@ -23,7 +34,7 @@ export function usePagedList<Answer, Row>(
     answer: Answer,
     page: number,
   ) => { rows: readonly Row[]; more: boolean | number | string | undefined },
-) {
+): PagedList<Row> {
   const rows = shallowRef<readonly Row[]>([])
   const state = ref<ListState>('ready')
   let next = 1
@@ -43,22 +54,17 @@ export function usePagedList<Answer, Row>(
     }
   }
 
-  /** Loads the next page, or the one that failed; does nothing while one is loading and after the last. */
-  async function more(): Promise<void> {
-    if (state.value === 'ready' || state.value === 'failed') await show(next)
+  return {
+    rows,
+    state,
+    async more() {
+      if (state.value === 'ready' || state.value === 'failed') await show(next)
+    },
+    refresh: () => show(1),
+    restart() {
+      rows.value = []
+      next = 1
+      return show(1)
+    },
   }
-
-  /** Loads the same list anew, for example when it is pulled down: its rows stay until the new ones are there. */
-  function refresh(): Promise<void> {
-    return show(1)
-  }
-
-  /** Begins another list, for example of another tab: the rows go at once, and late replies for them are ignored. */
-  function restart(): Promise<void> {
-    rows.value = []
-    next = 1
-    return show(1)
-  }
-
-  return { rows, state, more, refresh, restart }
 }

@@ -1,0 +1,50 @@
+import createPurifier from 'dompurify'
+
+const tags =
+  'a b big blockquote br center code col colgroup dd del div dl dt em figcaption figure font h1 h2 h3 h4 h5 h6 hr i ' +
+  'img ins li mark ol p pre s section small span strike strong sub sup table tbody td tfoot th thead tr u ul'
+const attributes = 'align alt color colspan height href rowspan src start style title valign width'
+
+/** Properties that change how a text looks, and cannot lay it over anything else. */
+const harmless =
+  /^(color|background-color|text-.+|font-.+|line-height|letter-spacing|vertical-align|white-space|list-style-type|display|(max-)?width|height|(margin|padding)-.+|border-(?!image).+)$/
+
+/** How light a grey is, from 0 to 255; `undefined` for what has a hue. */
+function greyness(color: string): number | undefined {
+  if (color === 'black' || color === 'windowtext') return 0
+  if (color === 'white') return 255
+  const [red, green, blue] = (/^rgb\((.+)\)$/.exec(color)?.[1] ?? '').split(',').map(Number)
+  return red === green && green === blue ? red : undefined
+}
+
+/** Black text on white paper is no wish of an article's writer: left out, it follows the app's look. */
+function isPaper(property: string, style: CSSStyleDeclaration): boolean {
+  const grey = greyness(style.getPropertyValue(property))
+  if (grey === undefined) return false
+  if (property === 'color') return grey < 128 && !style.backgroundColor
+  return property === 'background-color' && grey > 240
+}
+
+let purifier: typeof createPurifier | undefined
+
+function getPurifier() {
+  if (purifier) return purifier
+  purifier = createPurifier(window)
+  purifier.addHook('afterSanitizeAttributes', element => {
+    if (!element.hasAttribute('style')) return
+    const { style } = element as HTMLElement
+    for (const property of Array.from(style)) {
+      if (!harmless.test(property) || isPaper(property, style)) style.removeProperty(property)
+    }
+  })
+  return purifier
+}
+
+/** Markup from outside, reduced to what an article needs. Nothing in it can run, load a style or leave its place. */
+export function cleanHtml(html: string): string {
+  return getPurifier().sanitize(html, {
+    ALLOWED_TAGS: tags.split(' '),
+    ALLOWED_ATTR: attributes.split(' '),
+    ALLOWED_URI_REGEXP: /^(https?:|[^a-z]|[a-z.+-]+(?:[^a-z.+\-:]|$))/i,
+  })
+}
