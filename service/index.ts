@@ -45,7 +45,8 @@ async function answer(context: Context, path: string, handle?: (call: Call) => u
   if (!handle) return { code: 0, msg: `接口不存在：${context.req.method} ${path}`, data: null }
   try {
     const result = await handle(await readCall(context))
-    if (result instanceof Done) return { code: 1, msg: result.message, data: result.data ?? null }
+    if (result instanceof Done)
+      return { ...result.beside, code: 1, msg: result.message, data: result.data ?? null }
     return { code: 1, msg: 'success', data: result ?? null }
   } catch (error) {
     if (error instanceof Refuse) return { code: error.code, msg: error.message, data: error.data }

@@ -62,6 +62,8 @@ export class Done {
   constructor(
     readonly message: string,
     readonly data: unknown = null,
+    /** Further fields of the envelope. */
+    readonly beside: object = {},
   ) {}
 }
 
