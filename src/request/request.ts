@@ -4,7 +4,7 @@ import { networkType, NoReply, send, type HttpReply } from '@/phone/network'
 import { hideLoading, hideToast, toast } from '@/phone/overlays'
 import { currentPage, reLaunch, stopPullDownRefresh } from '@/phone/pages'
 import { globalData } from '@/store/globalData'
-import { session } from '@/store/session'
+import { endSession, session } from '@/store/session'
 import type { RequestOptions } from './apis'
 import type { Refusal, ReplyEnvelope } from './reply'
 
@@ -68,7 +68,9 @@ export async function request(
     case 201:
     case 202:
     case 203:
-      endSession(token, Boolean(GoLogin202) && !isContract && Number(envelope.code) === 202)
+      // When another session has begun since this request was sent, it is not touched.
+      if (session.token === token)
+        endSession(GoLogin202 && !isContract && Number(envelope.code) === 202 ? 'guest' : 'expired')
       return isContract ? envelope : { ...envelope, requestFail: true }
     case 301:
       return envelope
@@ -111,16 +113,6 @@ async function inflate(text: string): Promise<unknown> {
   const base64 = text.startsWith('"') ? (JSON.parse(text) as string) : text
   const bytes = Uint8Array.from(atob(base64.trim()), letter => letter.charCodeAt(0))
   return JSON.parse(strFromU8(unzlibSync(bytes)))
-}
-
-/**
- * The session that the request was sent with is over. When another one has begun meanwhile, it is not touched.
- * A guest's request goes on without the user; otherwise the way leads to the login page, once.
- */
-function endSession(token: string | undefined, asGuest: boolean): void {
-  if (session.token !== token) return
-  session.end()
-  if (!asGuest && currentPage()?.route !== 'pages/login/login') reLaunch('pages/login/login', { type: 1 })
 }
 
 async function reportNoReply(path: string, error: NoReply): Promise<void> {

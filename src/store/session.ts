@@ -1,5 +1,8 @@
 import { shallowRef } from 'vue'
+import { modal, toast } from '@/phone/overlays'
+import { currentPage, reLaunch, type QueryInput } from '@/phone/pages'
 import { storage } from '@/phone/storage'
+import { imLogout } from './imLogout'
 
 /** The signed-in user, as the sign-in reply gave it. */
 export interface LoginUser {
@@ -22,11 +25,28 @@ export interface LoginUser {
 declare module '@/phone/storage' {
   interface StoredValues {
     user: LoginUser
+    /** Whose private records the phone holds. */
+    lastUserId: string
+    /** The number of the last password login. */
+    mobile: string
+    /** True once somebody signed out or deleted the account: the login page then has nothing to swipe back to. */
+    goindex: boolean
   }
 }
 
-/** What a user leaves on the phone beside the record itself; nobody else may see it. */
-const personalKeys = ['ptAddress', 'userInfo', 'imReLoginTime', 'sdk']
+/**
+ * What a user leaves on the phone for their eyes only: address, number, drafts, chats, searches. Answers lie under
+ * keys with the user's id instead, and wait there until they return.
+ */
+const privateKeys = [
+  'ptAddress',
+  'userInfo',
+  'app-draft',
+  'conversationList',
+  'keywordClass',
+  'searchRrcord',
+  'complaintDetail',
+]
 
 const user = shallowRef(storage.get('user'))
 addEventListener('storage', event => {
@@ -45,7 +65,8 @@ export const session = {
 
   /** Keeps the user of a sign-in reply, and forgets what another one left here. */
   start(next: LoginUser): void {
-    if (String(storage.get('user')?.id ?? '') !== String(next.id)) forgetPersonalKeys()
+    if (storage.get('lastUserId') !== String(next.id)) forget(...privateKeys, 'mobile')
+    storage.set('lastUserId', String(next.id))
     storage.set('user', next)
     user.value = next
   },
@@ -57,15 +78,50 @@ export const session = {
     user.value = { ...stored, ...fields }
     storage.set('user', user.value)
   },
-
-  /** Forgets the user. What the phone keeps for them by their id, such as answers, stays until they return. */
-  end(): void {
-    storage.remove('user')
-    user.value = undefined
-    for (const key of ['imReLoginTime', 'sdk']) storage.remove(key)
-  },
 }
 
-function forgetPersonalKeys(): void {
-  for (const key of personalKeys) storage.remove(key)
+function forget(...keys: string[]): void {
+  for (const key of keys) storage.remove(key)
+}
+
+interface Ending {
+  /** Query of the login page that follows. Without one the page stays. */
+  login?: QueryInput
+  /** Milliseconds until then. */
+  wait?: number
+  /** What is forgotten with the user, who leaves for good or hands the phone on. */
+  forget?: string[]
+  also?: () => void
+}
+
+const endings: Record<'expired' | 'guest' | 'kickedOut' | 'signOut' | 'deletion', Ending> = {
+  /** The service no longer takes the token. */
+  expired: { login: { type: 1 } },
+  /** The same, but the page asks again as a guest. */
+  guest: {},
+  /** The account signed in on another phone. */
+  kickedOut: { login: {}, also: () => void modal({ title: '该账号已在其他设备登录', showCancel: false }) },
+  signOut: { login: {}, wait: 700, forget: privateKeys, also: sayGoodbye },
+  deletion: { login: {}, forget: [...privateKeys, 'mobile'] },
+}
+
+/** The one way out of a session: forgets the user, and leads to the login page once, however many ask for it. */
+export function endSession(reason: keyof typeof endings): void {
+  const ending = endings[reason]
+  forget('user', 'imReLoginTime', 'sdk', ...(ending.forget ?? []))
+  user.value = undefined
+  if (ending.forget) storage.set('goindex', true)
+  ending.also?.()
+  if (!ending.login) return
+  if (ending.wait) setTimeout(openLogin, ending.wait, ending.login)
+  else openLogin(ending.login)
+}
+
+function sayGoodbye(): void {
+  void imLogout()
+  toast('退出登录成功')
+}
+
+function openLogin(query: QueryInput): void {
+  if (currentPage()?.route !== 'pages/login/login') reLaunch('pages/login/login', query)
 }
