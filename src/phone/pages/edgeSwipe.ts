@@ -18,7 +18,7 @@ export function useEdgeSwipe(frame: Ref<HTMLElement | undefined>, page: Page): v
       const to = event.changedTouches[0]!
       const swiped = from && to.clientX - from.clientX > 80 && Math.abs(to.clientY - from.clientY) < 60
       from = undefined
-      if (swiped && screen.top.value === page) goBack(1, 'person')
+      if (swiped && page.swipeBack && screen.top.value === page) goBack(1, 'person')
     })
   })
 }

@@ -33,6 +33,8 @@ export class Page {
   readonly component = shallowRef<Component>()
   /** What the page's row in its area's table gives its component as properties. */
   settings: Record<string, unknown> = {}
+  /** False while the back gesture does nothing here. */
+  swipeBack = true
   /** The element that scrolls the page. */
   scroller: HTMLElement | null = null
 
