@@ -9,4 +9,7 @@ interface ImportMetaEnv {
   readonly VITE_UPDATE_HOSTS: string
   readonly VITE_CREATE: string
   readonly VITE_IOS_STORE_URL: string
+  readonly VITE_HOTLINE: string
+  readonly VITE_RIGHTS_HOLDER: string
+  readonly VITE_REGISTRATION: string
 }

@@ -12,6 +12,9 @@ export const settings = {
   updateHosts: list(import.meta.env.VITE_UPDATE_HOSTS),
   create: Number(import.meta.env.VITE_CREATE),
   iosStoreUrl: import.meta.env.VITE_IOS_STORE_URL,
+  hotline: import.meta.env.VITE_HOTLINE,
+  rightsHolder: import.meta.env.VITE_RIGHTS_HOLDER,
+  registration: import.meta.env.VITE_REGISTRATION,
 }
 
 /** The address as a URL when it may be trusted with what the app sends: https, or a test host on this machine. */
