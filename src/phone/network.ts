@@ -51,3 +51,37 @@ export async function send({ url, ...request }: HttpRequest): Promise<HttpReply>
     throw new NoReply(`request:fail ${(error as Error).message}`, timedOut)
   }
 }
+
+/**
+ * Fetches a file and tells how much of it has arrived; `total` is 0 when nobody knows its size. It ends when `stop`
+ * does, or when nothing has arrived for a minute.
+ */
+export async function download(
+  url: string,
+  arrived: (received: number, total: number) => void,
+  stop = new AbortController(),
+): Promise<{ status: number; file: Blob }> {
+  let patience = 0
+  const waitOn = () => {
+    clearTimeout(patience)
+    if (cut) stop.abort()
+    patience = window.setTimeout(() => stop.abort(), 60_000)
+  }
+  try {
+    waitOn()
+    const reply = await fetch(url, { signal: stop.signal })
+    const total = Number(reply.headers.get('content-length'))
+    const pieces: BlobPart[] = []
+    let received = 0
+    arrived(0, total)
+    const reader = reply.body!.getReader()
+    for (let next = await reader.read(); !next.done; next = await reader.read()) {
+      waitOn()
+      pieces.push(next.value)
+      arrived((received += next.value.length), total)
+    }
+    return { status: reply.status, file: new Blob(pieces) }
+  } finally {
+    clearTimeout(patience)
+  }
+}

@@ -1,0 +1,96 @@
+import { device, restartApp } from '@/phone/device'
+import { download, send } from '@/phone/network'
+import { packages } from '@/phone/outside/packages'
+import { hideLoading, modal, showLoading, toast } from '@/phone/overlays'
+import { api, cm, failed } from '@/request'
+import { settings, trustedUrl } from '@/utils/settings'
+import { globalData } from './globalData'
+
+export interface VersionCheckReply {
+  /** Whether there is a newer version. */
+  update: boolean
+  /** 1 a full package or the store's page, 2 a package that is installed in place. */
+  type: number | string
+  /** 1 leaves the person no choice. */
+  force_type: number | string
+  content: string
+  url: string
+}
+
+const storeOfAndroid = 'market://details?id=vorpex.com.wx'
+
+/** The version that runs: what was installed over the app counts when it is the newer one. */
+export async function getversion(): Promise<string> {
+  const { built } = packages
+  const installed = packages.installed()
+  globalData.version = installed && installed.code > built.code ? installed.name : built.name
+  return globalData.version
+}
+
+/** Asks for a newer version. `manual` is 1 when the person wants to know; otherwise only what matters is shown. */
+export async function update(manual?: 1): Promise<void> {
+  const version_no = await getversion()
+  const type = device.platform === 'ios' ? 2 : 1
+  const reply = await cm<VersionCheckReply>(api.versionIndex, { type, version_no }, { type: 'post' })
+  if (failed(reply)) return
+  if (!reply.update) {
+    if (manual) toast('当前已是最新版本', 2000)
+    return
+  }
+
+  const forced = Number(reply.force_type) === 1
+  const ask = () => modal({ title: '新的版本已发布', content: reply.content, showCancel: !forced })
+  if (Number(reply.type) === 1) {
+    if (!(await ask())) return
+    if (forced) await allUpdate(reply.url)
+    else packages.openStore(type === 2 ? settings.iosStoreUrl : storeOfAndroid)
+  } else if (Number(reply.type) === 2) {
+    if (manual ? await ask() : forced) await hotUpdate(reply.url)
+  }
+}
+
+/** What is installed runs beside the user's token: it may come from the known hosts only, and not in the clear. */
+function packageAddress(url: string): string {
+  const { href, hostname } = trustedUrl(url) ?? {}
+  if (!href || !settings.updateHosts.includes(hostname!)) throw new Error(`no updates from ${url}`)
+  return href
+}
+
+/** Installs a whole new app, or shows the way to the store where the phone allows nothing else. */
+async function allUpdate(url: string): Promise<void> {
+  if (device.platform === 'ios') {
+    packages.openStore(settings.iosStoreUrl)
+    return toast('请前往苹果商店下载更新')
+  }
+  let problem = '更新失败-03'
+  try {
+    showLoading('正在下载')
+    const { status, file } = await download(packageAddress(url), showProgress)
+    hideLoading()
+    problem = '更新失败-02'
+    if (status !== 200) throw new Error(`status ${status}`)
+    toast('下载完成', 1000, { icon: 'success' })
+    problem = '安装失败-01'
+    await packages.installApp(file)
+  } catch {
+    hideLoading()
+    toast(problem, 1500)
+  }
+}
+
+function showProgress(received: number, total: number): void {
+  if (!received) showLoading('已连接到服务器')
+  else showLoading(total ? `  正在下载${Math.floor((received / total) * 100)}%  ` : '正在下载')
+}
+
+/** Installs new scripts and resources and starts the app again. What goes wrong is tried again at the next check. */
+async function hotUpdate(url: string): Promise<void> {
+  try {
+    const reply = await send({ url: packageAddress(url) })
+    if (reply.status !== 200) return
+    await packages.installUpdate(await reply.blob())
+    restartApp()
+  } catch {
+    // the app goes on as it is
+  }
+}
