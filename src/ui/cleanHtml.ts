@@ -9,40 +9,32 @@ const attributes = 'align alt color colspan height href rowspan src start style 
 const harmless =
   /^(color|background-color|text-.+|font-.+|line-height|letter-spacing|vertical-align|white-space|list-style-type|display|(max-)?width|height|(margin|padding)-.+|border-(?!image).+)$/
 
-/** How light a grey is, from 0 to 255; `undefined` for what has a hue. */
-function greyness(color: string): number | undefined {
+/** How light a grey is, from 0 to 255; NaN for what has a hue. */
+function greyness(color: string): number {
   if (color === 'black' || color === 'windowtext') return 0
   if (color === 'white') return 255
   const [red, green, blue] = (/^rgb\((.+)\)$/.exec(color)?.[1] ?? '').split(',').map(Number)
-  return red === green && green === blue ? red : undefined
+  return red === green && green === blue ? red! : NaN
 }
 
 /** Black text on white paper is no wish of an article's writer: left out, it follows the app's look. */
-function isPaper(property: string, style: CSSStyleDeclaration): boolean {
-  const grey = greyness(style.getPropertyValue(property))
-  if (grey === undefined) return false
-  if (property === 'color') return grey < 128 && !style.backgroundColor
-  return property === 'background-color' && grey > 240
+function isPaper(property: string, { color, backgroundColor }: CSSStyleDeclaration): boolean {
+  const onPaper = !backgroundColor || greyness(backgroundColor) > 240
+  return onPaper && (property === 'background-color' || (property === 'color' && greyness(color) < 128))
 }
 
-let purifier: typeof createPurifier | undefined
-
-function getPurifier() {
-  if (purifier) return purifier
-  purifier = createPurifier(window)
-  purifier.addHook('afterSanitizeAttributes', element => {
-    if (!element.hasAttribute('style')) return
-    const { style } = element as HTMLElement
-    for (const property of Array.from(style)) {
-      if (!harmless.test(property) || isPaper(property, style)) style.removeProperty(property)
-    }
-  })
-  return purifier
-}
+const purifier = createPurifier(window)
+purifier.addHook('afterSanitizeAttributes', element => {
+  if (!element.hasAttribute('style')) return
+  const { style } = element as HTMLElement
+  for (const property of Array.from(style)) {
+    if (!harmless.test(property) || isPaper(property, style)) style.removeProperty(property)
+  }
+})
 
 /** Markup from outside, reduced to what an article needs. Nothing in it can run, load a style or leave its place. */
 export function cleanHtml(html: string): string {
-  return getPurifier().sanitize(html, {
+  return purifier.sanitize(html, {
     ALLOWED_TAGS: tags.split(' '),
     ALLOWED_ATTR: attributes.split(' '),
     ALLOWED_URI_REGEXP: /^(https?:|[^a-z]|[a-z.+-]+(?:[^a-z.+\-:]|$))/i,
