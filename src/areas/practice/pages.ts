@@ -1,0 +1,3 @@
+import type { AreaPages } from '@/ui/areaPages'
+
+export const pages: AreaPages = {}
