@@ -85,10 +85,10 @@ post('index', 'center/equip_unbind', call => {
 })
 
 const adverts: Record<string, AdvertItem[]> = {
-  2: [{ id: 21, type: 2, image: '/service/media/advert-study.png', url: '/pages3/couponList/couponList' }],
+  2: [{ id: 21, type: 2, image: '/service/media/advert-bottom.png', url: '/pages3/couponList/couponList' }],
   3: [
-    { id: 31, type: 3, image: '/service/media/advert-mine-top.png', url: '/pages/user_code/user_code' },
-    { id: 32, type: 4, image: '/service/media/advert-mine-bottom.png', url: '/pages/feedback/feedback' },
+    { id: 31, type: 3, image: '/service/media/advert-wide.png', url: '/pages/user_code/user_code' },
+    { id: 32, type: 4, image: '/service/media/advert-bottom.png', url: '/pages/feedback/feedback' },
   ],
 }
 get('index', 'advertisement/advert', call => ({ list: adverts[call.text('from')] ?? [] }))

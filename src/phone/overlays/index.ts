@@ -22,6 +22,7 @@ interface Modal extends ModalText {
   answer(confirmed: boolean): void
 }
 interface Sheet {
+  title?: string
   items: readonly string[]
   pick(index: number): void
 }
@@ -78,10 +79,11 @@ export function modal(text: ModalText): Promise<boolean> {
 }
 
 /** Lets the person pick one of a few lines. Answers its index, or -1 for none. */
-export function actionSheet(items: readonly string[]): Promise<number> {
+export function actionSheet(items: readonly string[], title?: string): Promise<number> {
   return new Promise(picked => {
     overlays.sheet?.pick(-1)
     overlays.sheet = {
+      title,
       items,
       pick(index) {
         overlays.sheet = undefined

@@ -1,0 +1,9 @@
+import { api, cm } from '@/request'
+import type { CustomerServiceChannel } from './types'
+
+export const loadChannels = () =>
+  cm<{ custom: { customs: CustomerServiceChannel[]; work_time: string } }>(
+    api.memberCustom,
+    {},
+    { api3: true, isAllres: true },
+  )
