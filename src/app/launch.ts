@@ -58,12 +58,15 @@ export function launch(): void {
   }
 }
 
+let linkTimer: ReturnType<typeof setTimeout> | undefined
+
 function shown(): void {
-  setTimeout(openLaunchLink, 200)
+  linkTimer = setTimeout(openLaunchLink, 200)
   void keepScreenOn(true)
 }
 
 function hidden(): void {
+  clearTimeout(linkTimer)
   launchArgument.clear()
   void keepScreenOn(false)
 }

@@ -1,0 +1,31 @@
+import { defineConfig } from '@playwright/test'
+import { findChromium } from './tests/chromium.mjs'
+
+const port = Number(process.env.PORT ?? 5190)
+
+export default defineConfig({
+  testDir: 'tests/journeys',
+  outputDir: 'test-results',
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  retries: process.env.CI ? 1 : 0,
+  workers: process.env.CI ? 4 : undefined,
+  reporter: [['list']],
+  use: {
+    baseURL: `http://localhost:${port}`,
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    contextOptions: { reducedMotion: 'reduce' },
+    launchOptions: { executablePath: findChromium() },
+    screenshot: 'only-on-failure',
+  },
+  // The app as phones get it, with the sample service beside it.
+  webServer: {
+    command:
+      'npx vite build --mode test --outDir .cache/journeys && npx vite preview --outDir .cache/journeys',
+    env: { PORT: String(port) },
+    port,
+    timeout: 120_000,
+    reuseExistingServer: !process.env.CI,
+  },
+})

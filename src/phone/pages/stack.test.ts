@@ -1,0 +1,140 @@
+import { computed } from 'vue'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Page } from './page'
+import {
+  beforeNavigation,
+  currentPage,
+  goBack,
+  navigateTo,
+  openPath,
+  redirectTo,
+  reLaunch,
+  screen,
+  setForeground,
+  startPages,
+  switchTab,
+} from './stack'
+import type { Route } from './types'
+
+const route = (name: string) => name as Route
+const [home, mine, list, detail] = ['tabs/home', 'tabs/mine', 'shop/list', 'shop/detail'].map(route) as [
+  Route,
+  Route,
+  Route,
+  Route,
+]
+
+startPages({
+  routes: { [home]: { tab: true, quit: true }, [mine]: { tab: true, quit: true }, [list]: {}, [detail]: {} },
+  defaultTitle: 'App',
+  tabs: [],
+  pageFor: () => ({ load: async () => ({}) }),
+  look: computed(() => ({
+    pageClass: '',
+    navigationBar: { text: '', background: '' },
+    tabBar: { text: '', background: '' },
+  })),
+})
+
+const open = () => screen.stack.map(page => page.route)
+
+function watched(page: Page): string[] {
+  const seen: string[] = []
+  page.setMounted()
+  page.onShow(() => seen.push('show'))
+  page.onHide(() => seen.push('hide'))
+  page.onUnload(() => seen.push('unload'))
+  return seen
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  reLaunch(home)
+})
+
+test('a navigation that cannot be made changes nothing', () => {
+  navigateTo(list)
+  const before = [...screen.stack]
+  for (const failed of [
+    () => navigateTo(route('no/such/page')),
+    () => navigateTo(mine),
+    () => redirectTo(mine),
+    () => switchTab(detail),
+    () => reLaunch(route('no/such/page')),
+  ]) {
+    expect(failed()).toBe(false)
+    expect([...screen.stack]).toEqual(before)
+  }
+})
+
+test('covered pages and other tabs stay; redirect replaces the top page only', () => {
+  const homePage = currentPage()!
+  const seen = watched(homePage)
+  navigateTo(list)
+  redirectTo(detail)
+  expect(open()).toEqual([home, detail])
+  goBack()
+  expect(currentPage()).toBe(homePage)
+
+  switchTab(mine)
+  switchTab(home)
+  expect(currentPage()).toBe(homePage)
+  expect(seen).toEqual(['hide', 'show', 'hide', 'show'])
+
+  reLaunch(list)
+  expect(seen.slice(4)).toEqual(['hide', 'unload'])
+})
+
+test('queries arrive as they were given, and missing values do not travel', () => {
+  navigateTo(detail, { name: 'A&id=2#%', id: 7, year: undefined })
+  expect(currentPage()!.query).toEqual({ name: 'A&id=2#%', id: '7' })
+})
+
+test('a closed page neither goes on counting nor closes the page above it', () => {
+  navigateTo(list)
+  const page = currentPage()!
+  const run = vi.fn()
+  page.later(1000, run)
+  page.every(100, run)
+  page.leaveLater(500)
+  navigateTo(detail)
+  vi.advanceTimersByTime(600)
+  expect(open()).toEqual([home, list, detail])
+  expect(run).toHaveBeenCalledTimes(6)
+
+  goBack(2)
+  vi.advanceTimersByTime(1000)
+  expect(run).toHaveBeenCalledTimes(6)
+})
+
+test('a page may refuse to be closed, and hears when the app is left', () => {
+  navigateTo(list)
+  const seen = watched(currentPage()!)
+  setForeground(false)
+  setForeground(true)
+  expect(seen).toEqual(['hide', 'show'])
+
+  currentPage()!.onBackPress(from => from === 'person')
+  expect(goBack(1, 'person')).toBe(false)
+  expect(goBack()).toBe(true)
+})
+
+test('whoever listens before a navigation may go elsewhere instead', () => {
+  reLaunch(list)
+  beforeNavigation(kind => kind === 'navigateBack' && screen.stack.length === 1 && reLaunch(home))
+  goBack()
+  expect(open()).toEqual([home])
+})
+
+test('targets that come as text', () => {
+  navigateTo(list)
+  for (const [target, path, query] of [
+    ['/shop/detail?id=1&name=a=b', detail, { id: '1', name: 'a=b' }],
+    ['detail?urls=https://x.cn/?a=1&b=2', detail, { urls: 'https://x.cn/?a=1&b=2' }],
+    ['./list', list, {}],
+    ['../shop/detail', detail, {}],
+  ] as const) {
+    expect(openPath(target)).toBe(true)
+    expect([currentPage()!.route, currentPage()!.query]).toEqual([path, query])
+  }
+})

@@ -1,0 +1,128 @@
+import { zlibSync } from 'fflate'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { events } from '@/phone/events'
+import { overlays } from '@/phone/overlays'
+import * as pages from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { globalData } from '@/store/globalData'
+import { session } from '@/store/session'
+import { api, cm, failed, type RequestOptions } from '.'
+
+const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
+vi.stubGlobal('fetch', fetched)
+const relaunched = vi.spyOn(pages, 'reLaunch').mockReturnValue(true)
+
+const body = (envelope: object) => async () => new Response(JSON.stringify(envelope))
+const headers = () => fetched.mock.lastCall![1].headers as Record<string, string>
+
+beforeEach(() => {
+  session.start({ id: 1, token: 'one' })
+  globalData.isShowModel = true
+})
+afterEach(() => {
+  overlays.toast = undefined
+  relaunched.mockClear()
+  storage.remove('baseUrlOss')
+})
+
+test('what a page gets for each reply', async () => {
+  const refusal = { code: 0, msg: '不行', data: null }
+  const cases: [object, RequestOptions, unknown, string | undefined][] = [
+    [{ code: '1', msg: '', data: [] }, {}, [], undefined],
+    [{ code: 1, msg: '' }, {}, null, undefined],
+    [{ code: 1, msg: '好了', data: 2 }, { showToastSuccess: true }, 2, '好了'],
+    [{ code: 1, msg: '', data: 2 }, { isAllres: true }, { code: 1, msg: '', data: 2 }, undefined],
+    [{ code: 1, msg: '', data: 2 }, { isContract: true }, { code: 1, msg: '', data: 2 }, undefined],
+    [refusal, {}, { ...refusal, requestFail: true }, '不行'],
+    [refusal, { showToast: false }, { ...refusal, requestFail: true }, undefined],
+    [
+      { ...refusal, msg: '还未注册IM账户' },
+      {},
+      { ...refusal, msg: '还未注册IM账户', requestFail: true },
+      undefined,
+    ],
+    [{ code: 301, msg: '', data: null }, {}, { code: 301, msg: '', data: null }, undefined],
+    [{ code: 77, msg: '', data: null }, {}, { code: 77, msg: '', data: null, requestFail: true }, undefined],
+  ]
+  for (const [envelope, options, result, shown] of cases) {
+    fetched.mockImplementationOnce(body(envelope))
+    overlays.toast = undefined
+    const reply = await cm('a/b', {}, options)
+    expect(reply).toEqual(result)
+    expect(overlays.toast).toEqual(shown && expect.objectContaining({ text: shown }))
+    expect(failed(reply)).toBe(Number((envelope as { code: number }).code) !== 1)
+  }
+  fetched.mockResolvedValueOnce(new Response('<html>'))
+  expect(failed(await cm('a/b'))).toBe(true)
+})
+
+test('a compressed reply is read like any other', async () => {
+  const bytes = zlibSync(new TextEncoder().encode(JSON.stringify({ code: 1, msg: 'ok', data: { a: '护' } })))
+  fetched.mockResolvedValueOnce(new Response(btoa(String.fromCharCode(...bytes))))
+  expect(await cm('a/b')).toEqual({ a: '护' })
+})
+
+test('an ended session leads to the login page once, and never ends a newer one', async () => {
+  const over = { code: 201, msg: '', data: null }
+  fetched.mockImplementation(body(over))
+  await Promise.all([cm('a/b'), cm('a/c'), cm('a/d')])
+  expect(session.user).toBeUndefined()
+  expect(relaunched).toHaveBeenCalledTimes(1)
+
+  session.start({ id: 2, token: 'old' })
+  const late = cm('a/b')
+  session.start({ id: 2, token: 'new' })
+  expect(failed(await late)).toBe(true)
+  expect(session.token).toBe('new')
+  expect(relaunched).toHaveBeenCalledTimes(1)
+})
+
+test('a guest may go on after 202, and then sends no user', async () => {
+  fetched.mockImplementation(body({ code: 202, msg: '', data: null }))
+  await cm('a/b', {}, { GoLogin202: true })
+  expect(headers()).toMatchObject({ WxToken: 'one', Authorization: 'one', tourist: '' })
+  expect(session.user).toBeUndefined()
+  expect(relaunched).not.toHaveBeenCalled()
+  await cm('a/b')
+  expect(Object.keys(headers())).not.toContain('WxToken')
+})
+
+test('no reply: nothing for the page, one report, and the error page without a network', async () => {
+  const reports: unknown[] = []
+  events.on('requestErr', report => reports.push(report))
+  fetched.mockRejectedValue(new TypeError('refused'))
+  expect(await cm('a/b')).toBeUndefined()
+  expect(await cm('a/b')).toBeUndefined()
+  await vi.waitFor(() => expect(reports).toHaveLength(1))
+
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
+  await cm('a/b')
+  await vi.waitFor(() => expect(relaunched).toHaveBeenCalledWith('pages/err/err'))
+})
+
+test('addresses, page sizes and fields', async () => {
+  fetched.mockImplementation(body({ code: 1, msg: '', data: null }))
+  const cases: [string, object, RequestOptions, string][] = [
+    [api.centerAddressDefault, {}, {}, '/service/index/address/address_default%20'],
+    [api.wechatMobile, { year: undefined, id: 0 }, {}, '/service/index//authorize/wechat_mobile?id=0'],
+    ['a/b', { page: 2 }, { isIm: true }, '/service/im/a/b?page=2&limit=10'],
+    ['a/b', { page: 1, limit: 20 }, { api3: true, isContract: true }, '/service/third/a/b?page=1&limit=20'],
+    ['a/b', {}, { isContract: true }, '/service/contract/mobile/a/b'],
+  ]
+  for (const [path, fields, options, address] of cases) {
+    await cm(path, fields, options)
+    expect(fetched.mock.lastCall![0]).toBe(address)
+  }
+
+  // Only a list of several origins counts, and only a safe one.
+  for (const [list, address] of [
+    [['https://a.cn'], '/service/index/a/b'],
+    ['<html>login</html>', '/service/index/a/b'],
+    [['http://a.cn', 'https://b.cn'], '/service/index/a/b'],
+    [['https://a.cn', 'https://b.cn'], 'https://a.cn/index/a/b'],
+  ] as const) {
+    storage.set('baseUrlOss', list)
+    await cm('a/b')
+    expect(fetched.mock.lastCall![0]).toBe(address)
+  }
+})

@@ -1,0 +1,84 @@
+import { test as base, expect, type Locator, type Page } from '@playwright/test'
+import type { Desk } from '../src/phone/desk'
+import type { Order } from '../service/core/world'
+
+const numbers = { student: '13800000001', newcomer: '13800000002', teacher: '13800000003' }
+
+/** A phone with the app on it, and a sample service of its own. */
+export class Phone {
+  constructor(readonly page: Page) {}
+
+  /** Starts the app, by default past the advertisement and on the home tab. */
+  async start({ as, device = 'android', adverts = false, link = '' }: Start = {}): Promise<void> {
+    if (as) await this.signIn(as)
+    if (!adverts)
+      await this.order({ path: 'index/advertisement/index', reply: { data: { list: [], time: 0 } } })
+    await this.page.goto(`/?device=${device}${link && `#${link}`}`)
+    if (!adverts && !link) await expect(this.screen('pages/tabbar/index')).toBeVisible()
+  }
+
+  /** Signs in without the login page, as if it had happened on an earlier day. */
+  async signIn(as: keyof typeof numbers): Promise<void> {
+    const reply = await this.page.request.post('/service/index/authorize/mobile_v2', {
+      data: { mobile: numbers[as], password: '123456' },
+    })
+    const { data } = (await reply.json()) as { data: { info: unknown } }
+    await this.page.addInitScript(user => {
+      if (sessionStorage.getItem('signedIn')) return
+      sessionStorage.setItem('signedIn', 'yes')
+      localStorage.setItem('user', JSON.stringify(user))
+    }, data.info)
+  }
+
+  /** Tells the sample service how one of its next replies is to go. */
+  async order(order: Order): Promise<void> {
+    await this.page.request.post('/service/control/order', { data: order })
+  }
+
+  /** The page of a route, when it is the one that can be seen. */
+  screen(route: string): Locator {
+    return this.page.locator(`.page[data-route="${route}"][data-top]`)
+  }
+
+  /** The short text over the screen. */
+  get toast(): Locator {
+    return this.page.getByRole('status')
+  }
+
+  /** What a person does to the phone itself: send the app to the background, cut the network, open a link. */
+  async do<K extends keyof Desk>(what: K, ...args: Parameters<Desk[K]>): Promise<void> {
+    await this.page.waitForFunction(() => window.phone)
+    await this.page.evaluate(
+      ([name, given]) => (window.phone![name] as (...args: unknown[]) => unknown)(...given) && undefined,
+      [what, args] as const,
+    )
+  }
+
+  /** Opens a page by a link, in place of the one on top. */
+  async open(target: string): Promise<void> {
+    await this.do('openLink', `quillon://${target}`)
+    await expect(this.screen(target.split('?')[0]!)).toBeVisible()
+  }
+
+  stored(key: string): Promise<unknown> {
+    return this.page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? 'null') as unknown, key)
+  }
+}
+
+interface Start {
+  as?: keyof typeof numbers
+  device?: 'android' | 'ios' | 'pad'
+  /** Leave the start advertisement in. */
+  adverts?: boolean
+  /** A launch link that brings the app up. */
+  link?: string
+}
+
+export const test = base.extend<{ phone: Phone }>({
+  async phone({ context, page, baseURL }, use, info) {
+    await context.addCookies([{ name: 'world', value: `${info.testId}-${info.retry}`, url: baseURL! }])
+    await use(new Phone(page))
+  },
+})
+
+export { expect }
