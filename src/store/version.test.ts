@@ -11,7 +11,7 @@ const address = 'http://localhost/package'
 /** What the service says, and what lies at the address it names. */
 let reply: Partial<VersionCheckReply>
 let file: Response
-const fetched = vi.fn(async (url: string, _: RequestInit) =>
+const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>(async url =>
   url.startsWith('http') ? file : new Response(JSON.stringify({ code: 1, msg: '', data: reply })),
 )
 vi.stubGlobal('fetch', fetched)

@@ -1,9 +1,44 @@
-/** Offers a link to a chat. */
-export async function AppShare(
-  href: string,
-  title: string,
-  summary: string,
-  imageUrl: string,
-): Promise<void> {
-  void [href, title, summary, imageUrl]
+import { send } from '@/phone/network'
+import { shareWebPage, type SharedPage } from '@/phone/outside/share'
+import { modal, toast } from '@/phone/overlays'
+
+/** The largest picture, in bytes, that may go along with a link. */
+const largestPicture = 20 * 1024
+
+/** Offers a web page to a chat. */
+export function AppShare(href: string, title: string, summary: string, imageUrl: string): Promise<void> {
+  return offer('前往微信分享好友', { scene: 'WXSceneSession', href, title, summary }, imageUrl)
+}
+
+/** Offers a web page to the moments. */
+export function AppShareFrend(href: string, title: string, summary: string, imageUrl: string): Promise<void> {
+  return offer('前往微信分享到朋友圈', { scene: 'WXSceneTimeline', href, title, summary }, imageUrl)
+}
+
+/** Shares a web page with a chat at once. */
+export function h5Share(imageUrl: string, title: string, summary: string, href: string): void {
+  void shareWebPage({ scene: 'WXSceneSession', href, title, summary, picture: imageUrl })
+}
+
+async function offer(content: string, page: SharedPage, imageUrl: string): Promise<void> {
+  const picture = compressImage(imageUrl) // while the person reads
+  if (!(await modal({ title: '微信分享', content }))) return
+  if (!(await shareWebPage({ ...page, picture: await picture }))) toast('分享失败')
+}
+
+/** A copy small enough for a shared link. Without one the link goes without a picture. */
+async function compressImage(url: string): Promise<Blob | undefined> {
+  try {
+    const reply = await send({ url })
+    if (reply.status !== 200) return undefined
+    const isPhoto = url.endsWith('.jpg')
+    const picture = await createImageBitmap(await reply.blob())
+    const width = isPhoto ? 100 : 80
+    const canvas = new OffscreenCanvas(width, Math.max(1, (width * picture.height) / picture.width))
+    canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
+    const copy = await canvas.convertToBlob({ type: isPhoto ? 'image/jpeg' : 'image/png', quality: 0.2 })
+    return copy.size < largestPicture ? copy : undefined
+  } catch {
+    return undefined
+  }
 }

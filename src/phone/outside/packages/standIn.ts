@@ -2,6 +2,7 @@ import { version } from '../../../../package.json'
 import { restartApp } from '../../device'
 import { toast } from '../../overlays'
 import { storage } from '../../storage'
+import { openOutside } from '../links'
 import type { AppVersion, Packages } from './client'
 
 declare module '../../storage' {
@@ -31,7 +32,7 @@ export const packagesStandIn: Packages = {
   },
 
   openStore(address) {
-    if (address.startsWith('https:')) window.open(address, '_blank', 'noopener')
+    if (address.startsWith('http')) openOutside(address)
     else toast('请在手机的应用商店中更新', 2000)
   },
 }

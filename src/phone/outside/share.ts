@@ -1,0 +1,30 @@
+import { copyText } from '../clipboard'
+import { toast } from '../overlays'
+
+export interface SharedPage {
+  /** To a chat, or to the moments that all friends see. */
+  scene: 'WXSceneSession' | 'WXSceneTimeline'
+  href: string
+  title: string
+  summary: string
+  /** A small picture, or the address of one. */
+  picture?: Blob | string
+}
+
+/**
+ * Shares a web page. Tells whether it could; a person who changes their mind is no failure. A browser offers what the
+ * system has for sharing, or copies the link.
+ */
+export async function shareWebPage({ href, title, summary }: SharedPage): Promise<boolean> {
+  if (!navigator.share) {
+    const copied = await copyText(`${title} ${href}`)
+    if (copied) toast('链接已复制，去粘贴给好友吧')
+    return copied
+  }
+  try {
+    await navigator.share({ title, text: summary, url: href })
+    return true
+  } catch (error) {
+    return (error as Error).name === 'AbortError'
+  }
+}
