@@ -1,0 +1,64 @@
+import type { QueryInput, Route } from '@/phone/pages'
+import type { ClassCourseItem, ClassEntry, CourseCardItem, CourseEntry, CourseOffer } from './types'
+
+export const isVideoCourse = ({ type }: { type: number }) => type === 3 || type === 4
+const isQuestionBank = ({ type }: { type: number }) => type === 1 || type === 2
+
+/** The courses of an opened class, by what they are; other kinds are not listed. */
+export function splitCourses(courses: readonly ClassCourseItem[]) {
+  return { curricula: courses.filter(isVideoCourse), questionBanks: courses.filter(isQuestionBank) }
+}
+
+export interface Mark {
+  text: string
+  tone: 'on-air' | 'bookable' | 'quiet' | 'trial'
+  /** The live list's box it leads to; without one to the live square, or to the trial. */
+  boxIndex?: number
+}
+
+const marks = {
+  watch: { text: '看直播', tone: 'bookable' },
+  onAir: { text: '直播中', tone: 'on-air', boxIndex: 0 },
+  bookable: { text: '可预约', tone: 'bookable', boxIndex: 1 },
+  booked: { text: '已预约', tone: 'quiet', boxIndex: 2 },
+  replay: { text: '可回放', tone: 'quiet', boxIndex: 3 },
+  trial: { text: '可试学', tone: 'trial' },
+} satisfies Record<string, Mark>
+
+/** The mark of an entry's live class or trial, if it has one. */
+export function markOf(item: CourseOffer): Mark | undefined {
+  const { buy_status, has_live, live_status, appointment, try_status } = item
+  if (buy_status === 0) {
+    if (has_live) return marks.watch
+    return try_status ? marks.trial : undefined
+  }
+  if (buy_status !== 1 || !has_live) return undefined
+  if (live_status === 0) return appointment ? marks.booked : marks.bookable
+  return { 1: marks.onAir, 3: marks.replay }[live_status ?? -1]
+}
+
+/** "共3门课程+2套题库" */
+export function classContent({ video_course_num = 0, exam_course_num = 0 }: ClassEntry): string {
+  const parts = [
+    video_course_num > 0 && `${video_course_num}门课程`,
+    exam_course_num > 0 && `${exam_course_num}套题库`,
+  ].filter(Boolean)
+  return parts.length ? `共${parts.join('+')}` : ''
+}
+
+/** "共12章48节内容" */
+export function courseContent({ chapter_num = 0, chapter_node_num = 0 }: CourseEntry): string {
+  return `共${chapter_num > 0 ? `${chapter_num}章` : ''}${chapter_node_num > 0 ? `${chapter_node_num}节` : ''}内容`
+}
+
+/** A course's page; `tab` 0 is its introduction, 1 its content. */
+export function coursePage(course: CourseEntry | ClassCourseItem, tab?: number): [Route, QueryInput] {
+  const course_id = course.id ?? course.course_id
+  return ['pages3/courseScheduleDetail/courseScheduleDetail', { course_id, type: tab }]
+}
+
+export function entryPage(item: CourseCardItem, tab: number): [Route, QueryInput] {
+  return item.isCollection
+    ? ['pages3/courseDetail/courseDetail', { id: item.id, type: tab }]
+    : coursePage(item, tab)
+}
