@@ -12,8 +12,10 @@ import {
 } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { api, cm, failed } from '@/request'
+import { store } from '@/store'
 import { globalData } from '@/store/globalData'
 import { landscapeAllowedRoutes } from './landscape'
+import { openPushedChat } from './pushTap'
 
 declare module '@/phone/storage' {
   interface StoredValues {
@@ -36,14 +38,19 @@ const roots = new Set<string>([
   'pages/tabbar/study1',
 ])
 
+/** What the first screen does not need, and must not wait for. */
+const afterLaunch = () => import('./afterLaunch')
+
 /** What the app does once when it starts, in this order. One step that fails does not cost the others. */
 export function launch(): void {
   const steps = [
     () => beforeNavigation(recordRoute),
     () => beforeNavigation(goHomeFromLonePage),
+    () => api.isOpenPush && addEventListener('pushtap', openPushedChat),
     () => ['workmanApiType', 'isAgreePrivacy'].forEach(key => storage.remove(key)),
     () => storage.get('videoTypePlay') || storage.set('videoTypePlay', 1),
     () => events.on('requestErr', reportRequestError),
+    () => setTimeout(async () => (await afterLaunch()).startServices(), 100),
     () => storage.set('appCheckUpload', Date.now() + week),
     () => onResize(guardOrientation),
     () => appLife.on('show', shown),
@@ -63,6 +70,14 @@ let linkTimer: ReturnType<typeof setTimeout> | undefined
 function shown(): void {
   linkTimer = setTimeout(openLaunchLink, 200)
   void keepScreenOn(true)
+  setTimeout(checkVersion, 200)
+  if (store.imSdkReady) void afterLaunch().then(({ getUserStatus }) => getUserStatus())
+}
+
+async function checkVersion(): Promise<void> {
+  if (storage.get('appCheckUpload')! >= Date.now()) return
+  storage.set('appCheckUpload', Date.now() + week)
+  await (await afterLaunch()).update()
 }
 
 function hidden(): void {

@@ -1,0 +1,10 @@
+import { getUserStatus, imLogin } from '@/store/messaging'
+import { session } from '@/store/session'
+import { update } from '@/store/version'
+
+export function startServices(): void {
+  if (session.token) void imLogin()
+  void update()
+}
+
+export { getUserStatus, update }
