@@ -8,31 +8,45 @@ export interface Account extends LoginUser {
   password: string
   /** When the newest token was given out; older ones are no longer accepted. */
   signedIn: number
+  /** The phone it signed in from last. */
+  uuid: string
 }
 
-type SampleAccount = Pick<Account, 'id' | 'mobile' | 'nickname'> & Partial<Account>
-
-const sampleAccounts: SampleAccount[] = [
-  { id: 1001, mobile: '13800000001', nickname: '林小雨', im_account: '1001', basic_type: 11 },
-  { id: 1002, mobile: '13800000002', nickname: '新同学' },
-  { id: 1003, mobile: '13800000003', nickname: '周老师', im_account: '1003', basic_type: 11, teacher: 1 },
-]
-
-export const accounts = perWorld<Account[]>(() =>
-  sampleAccounts.map(account => ({
-    password: '123456',
+function makeAccount(given: Partial<Account>): Account {
+  return {
+    id: Date.now(),
+    mobile: '',
+    password: '',
     signedIn: 0,
-    tourist: 0,
+    uuid: '',
+    nickname: '新同学',
     avatar: '',
+    tourist: 0,
     basic_type: '',
     svip: 0,
     teacher: 0,
     /** Only an account with one takes part in the messaging. */
     im_account: '',
     plat_form: 'app',
-    ...account,
-  })),
+    ...given,
+  }
+}
+
+const sampleAccounts: Partial<Account>[] = [
+  { id: 1001, mobile: '13800000001', nickname: '林小雨', im_account: '1001', basic_type: 11 },
+  { id: 1002, mobile: '13800000002', nickname: '新同学' },
+  { id: 1003, mobile: '13800000003', nickname: '周老师', im_account: '1003', basic_type: 11, teacher: 1 },
+]
+
+export const accounts = perWorld(() =>
+  sampleAccounts.map(given => makeAccount({ password: '123456', ...given })),
 )
+
+export function addAccount(world: World, given: Partial<Account>): Account {
+  const added = makeAccount(given)
+  accounts(world).push(added)
+  return added
+}
 
 /** The signed-in user of a call; without one the call is refused, and the app's session ends. */
 export function userOf(call: Call): Account {
@@ -52,18 +66,12 @@ export function accountOfToken(world: World, token = ''): Account | undefined {
 }
 
 /** Signs an account in and gives what the app keeps of its user. Whoever was signed in before no longer is. */
-export function signIn(account: Account): LoginUser {
+export function signIn(account: Account, uuid = account.uuid): LoginUser {
   account.signedIn = Math.max(Date.now(), account.signedIn + 1)
-  const { password, signedIn, ...user } = account
+  account.uuid = uuid
+  const { password, signedIn, uuid: _, ...user } = account
   return { ...user, token: `${account.id}-${signedIn}` }
 }
-
-post('index', 'authorize/mobile_v2', call => {
-  const [mobile, password] = [call.required('mobile'), call.required('password')]
-  const account = accounts(call.world).find(known => known.mobile === mobile)
-  if (account?.password !== password) throw new Refuse('手机号或密码错误')
-  return { info: signIn(account) }
-})
 
 /** The app reports its failures here; whoever runs the service reads them in the terminal. */
 post('index', 'debug/log', call => console.warn(call.required('record')))
