@@ -1,3 +1,4 @@
+import '@/store/downloads'
 import { getUserStatus, imLogin } from '@/store/messaging'
 import { session } from '@/store/session'
 import { update } from '@/store/version'

@@ -1,0 +1,78 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { device } from '@/phone/device'
+import { events } from '@/phone/events'
+import { downloads, type DownloaderEvent } from '@/phone/outside/downloads'
+import { overlays } from '@/phone/overlays'
+import * as pages from '@/phone/pages'
+import { downloadRecords, onDownloader, type DownloadRecord } from './downloads'
+import { globalData } from './globalData'
+import { session } from './session'
+
+const started = vi.spyOn(downloads, 'startDownload').mockReturnValue()
+const opened = vi.spyOn(pages, 'navigateTo').mockReturnValue(true)
+const raised = vi.fn()
+events.on('downprogress', raised)
+
+const prepared: DownloaderEvent = {
+  type: 'prepared',
+  data: { quality: ['流畅', '高清'], list: [{ vid: 'v' }] },
+}
+const record = (user_id: number, chapter_id: number) => ({ vid: 'v', user_id, chapter_id }) as DownloadRecord
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  session.start({ id: 1, token: 'one' })
+  Object.assign(globalData, { isStartDownload: true, isNavigateTo: true })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.clearAllMocks()
+  device.platform = 'android'
+})
+
+test('the picked quality starts the download that a page has asked for', async () => {
+  for (const isNavigateTo of [true, false]) {
+    Object.assign(globalData, { isStartDownload: true, isNavigateTo })
+    onDownloader(prepared)
+    expect(overlays.sheet?.items).toEqual(['流畅', '高清'])
+    overlays.sheet!.pick(1)
+    await vi.runAllTimersAsync()
+    expect(started).toHaveBeenLastCalledWith('高清')
+    expect(globalData).toMatchObject({ isStartDownload: false, isNavigateTo: true })
+  }
+  expect(opened).toHaveBeenCalledTimes(1)
+  onDownloader(prepared)
+  expect(overlays.sheet).toBeUndefined()
+})
+
+test('who picks no quality loses their own record only, and none that was added meanwhile', async () => {
+  downloadRecords.change(list => list.push(record(2, 1), record(1, 2), record(1, 3)))
+  onDownloader(prepared)
+  downloadRecords.change(list => list.push(record(1, 4)))
+  overlays.sheet!.pick(-1)
+  await vi.runAllTimersAsync()
+  expect(downloadRecords.value.map(({ chapter_id }) => chapter_id)).toEqual([1, 3, 4])
+  expect(started).not.toHaveBeenCalled()
+})
+
+test('every event of a phone becomes progress, wherever the item is', () => {
+  const item = { vid: 'v', progress: 40, status: 'Start' }
+  const other = { vid: 'v', progress: 41, status: 'Stop' }
+  const table: ['ios' | 'android', string, object, object[]][] = [
+    ['android', 'progress', { info: { info: item } }, [item]],
+    ['android', 'error', { info: { info: item } }, [item]],
+    ['android', 'stop', { info: item }, [item]],
+    ['android', 'completion', { info: item }, [item]],
+    ['ios', 'progress', { info: item }, [item]],
+    ['ios', 'start', { info: item }, [item]],
+    ['ios', 'stop', { ...other, info: item }, [item, other]],
+    ['ios', 'completion', other, [{ ...other, status: 'completion' }]],
+    ['ios', 'something new', { info: item }, []],
+  ]
+  for (const [platform, type, data, expected] of table) {
+    device.platform = platform
+    raised.mockClear()
+    onDownloader({ type, data } as DownloaderEvent)
+    expect(raised.mock.calls.flat(), `${platform} ${type}`).toEqual(expected)
+  }
+})
