@@ -7,5 +7,12 @@ export const pages: AreaPages = {
   'pages/logintest/login': page(() => import('./signIn/MessagingTestPage.vue')),
   'pages/editPassWord/editPassWord': page(() => import('./signIn/PasswordPage.vue')),
   'pages/manage/manage': page(() => import('./DeletionPage.vue')),
-  'pages/tabbar/mine': page(() => import('./MinePage.vue')),
+  'pages/tabbar/mine': page(() => import('./mine/MinePage.vue')),
+  'pages/set/set': page(() => import('./settings/SettingsPage.vue')),
+  'pages/fontsize/fontsize': page(() => import('./settings/FontSizePage.vue')),
+  'pages/aboutMe/aboutMe': page(() => import('./settings/AboutPage.vue')),
+  'pages2/userinfo/userinfo': page(() => import('./ProfilePage.vue')),
+  'pages/feedback/feedback': page(() => import('./FeedbackPage.vue')),
+  'pages/user_code/user_code': page(() => import('./RedeemPage.vue')),
+  'pages/me/me': page(() => import('./OlderProfilePage.vue')),
 }

@@ -16,6 +16,8 @@ export interface ModalText {
   confirmText?: string
   /** False for a modal that can only be confirmed. */
   showCancel?: boolean
+  /** The button that catches the eye: cancelling, where confirming costs something. */
+  accent?: 'confirm' | 'cancel'
 }
 interface Modal extends ModalText {
   id: number
