@@ -1,11 +1,14 @@
 import { changeForeground } from './lifecycle'
 import { cutNetwork } from './network'
+import { openPath } from './pages'
 
 /** What a person at a desk, or a test, can do to the phone. Not part of the bundle for phones. */
 const desk = {
   background: () => changeForeground(false),
   foreground: () => changeForeground(true),
   cutNetwork,
+  /** Opens a page over the one on top, as a tap in the app would. */
+  openPage: (target: string) => openPath(`/${target}`),
   openLink(link: string) {
     changeForeground(false)
     changeForeground(true, link)

@@ -1,7 +1,9 @@
+import SplashPage from './SplashPage.vue'
 import { page, type AreaPages } from '@/ui/areaPages'
 
 export const shellPages: AreaPages = {
-  'pages/openApp/openApp': page(() => import('./SplashPage.vue')),
+  // The first page comes with the app itself: there is nothing to wait for.
+  'pages/openApp/openApp': page(async () => ({ default: SplashPage })),
   'pages/openApp/change': page(() => import('./ChangePage.vue')),
   'components/dialog/dialog': page(() => import('./DialogPage.vue')),
   'pages/err/err': page(() => import('./NetworkErrorPage.vue')),

@@ -1,0 +1,45 @@
+import type { CDPSession, Page } from '@playwright/test'
+
+export function median(values: readonly number[]): number {
+  return [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)]!
+}
+
+/** A phone is slower than the machine that measures: four times, in all benches. */
+export async function slowDown(page: Page): Promise<CDPSession> {
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  return session
+}
+
+/** Measures `once` seven times and gives the median. */
+export async function medianOf(once: () => Promise<number>, runs = 7): Promise<number> {
+  const values: number[] = []
+  while (values.length < runs) values.push(await once())
+  return median(values)
+}
+
+export function say(what: string, figure: string, goal: string): void {
+  console.log(`  ${what.padEnd(58)} ${figure.padStart(12)}   (goal: ${goal})`)
+}
+
+export const ms = (value: number) => `${Math.round(value)} ms`
+
+/** Does `tap` in the page and gives the time until the end of the first frame that shows `ready`. */
+export function timeTap<T>(page: Page, tap: (given: T) => unknown, given: T, ready: string): Promise<number> {
+  return page.evaluate(
+    ([run, value, sign]) =>
+      new Promise<number>(done => {
+        const start = performance.now()
+        ;(0, eval)(`(${run})`)(value)
+        const look = () =>
+          requestAnimationFrame(() => {
+            if (!document.querySelector(sign)) return look()
+            const { port1, port2 } = new MessageChannel() // its message comes when the frame is drawn
+            port1.onmessage = () => done(performance.now() - start)
+            port2.postMessage(null)
+          })
+        look()
+      }),
+    [String(tap), given, ready] as const,
+  )
+}
