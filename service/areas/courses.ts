@@ -3,7 +3,7 @@ import { Done, get, perWorld, post, Refuse, type Call, type World } from '../cor
 import { accountOfToken, userOf } from './accounts'
 import { subjectTree } from './subjects'
 
-const subjects = subjectTree.flatMap(category => category.children)
+export const subjects = subjectTree.flatMap(category => category.children)
 
 /** Only chapters without children hold questions of their own. */
 export interface Chapter {

@@ -1,3 +1,8 @@
-import type { AreaPages } from '@/ui/areaPages'
+import { page, type AreaPages } from '@/ui/areaPages'
 
-export const pages: AreaPages = {}
+export const pages: AreaPages = {
+  'pages/tabbar/index': page(() => import('./main/HomePage.vue')),
+  'pages/tabbar/study': page(() => import('./course/CoursePage.vue')),
+  'pages/tabbar/information': page(() => import('./news/NewsPage.vue')),
+  'pages/tabbar/exchange': page(() => import('./news/NewsPage.vue')),
+}

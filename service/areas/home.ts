@@ -1,0 +1,91 @@
+import type { DailyPractice, HomeBanner, HomeReply, HomeStatistics } from '../../src/areas/home/main/types'
+import { get, perWorld, type Call } from '../core'
+import { accountOfToken } from './accounts'
+import { courses, subjectOf } from './courses'
+
+/** Pictures have whole addresses, as they have on a real service: the app tells them from its pages by "http". */
+const pictureAddress = (call: Call, name: string) =>
+  `http://${call.headers.get('host')}/service/media/${name}.png`
+
+function banners(call: Call): HomeBanner[] {
+  return [
+    [1, 'banner-1', '/pages3/courseScheduleDetail/courseScheduleDetail?course_id=101'],
+    [1, 'banner-2', pictureAddress(call, 'banner-2')],
+    [2, 'advert-wide', '/pages2/liveList/liveList?current=0'],
+    [3, 'popup', '/pages3/courseDetail/courseDetail?id=1'],
+    [4, 'floating', '/pages3/couponList/couponList'],
+  ].map(([type, image, url], index) => ({
+    id: index + 1,
+    type: type as number,
+    image: pictureAddress(call, image as string),
+    url: url as string,
+  }))
+}
+
+const navigations = [
+  ['学习中心', ''],
+  ['每日一练', ''],
+  ['每月模考', '/pages1/modeltest/modeltest'],
+  ['精选题库', '/pages3/topicCollection/topicCollection'],
+  ['免费专区', '/pages1/free/free'],
+  ['打卡记录', '/pages/clock/clock'],
+].map(([name, url], index) => ({
+  id: index + 11,
+  name: name!,
+  icon: `/service/media/nav-${index + 1}.png`,
+  url,
+}))
+
+get('third', 'index/index', (call): HomeReply => {
+  const subject = subjectOf(call)
+  return {
+    banner: banners(call),
+    navigations,
+    courses: courses
+      .filter(course => course.subject_id === subject)
+      .map(({ id, title, basic_type }) => ({ id, course_id: id, title, basic_type })),
+  }
+})
+
+const noStatistics: HomeStatistics = {
+  today_done_num: 0,
+  total_done_num: 0,
+  total_correct_rate: 0,
+  error_num: 0,
+  collect_num: 0,
+  grasp_num: 0,
+  note_num: 0,
+}
+const statistics = perWorld(
+  () =>
+    new Map<number, HomeStatistics>([
+      [
+        1001,
+        {
+          today_done_num: 36,
+          total_done_num: 1286,
+          total_correct_rate: 82,
+          error_num: 6,
+          collect_num: 5,
+          grasp_num: 4,
+          note_num: 3,
+        },
+      ],
+    ]),
+)
+get('third', 'index/statistics', call => {
+  const user = accountOfToken(call.world, call.token)
+  return { statistics: (user && statistics(call.world).get(user.id)) ?? noStatistics }
+})
+
+/** Who has not chosen a subject yet is new here, and sees the guide once. */
+const guided = perWorld(() => new Set<number>())
+get('third', 'index/guide', call => {
+  const user = accountOfToken(call.world, call.token)
+  if (call.text('type') !== '1' || !user || user.basic_type || guided(call.world).has(user.id))
+    return { guides: [] }
+  guided(call.world).add(user.id)
+  return { guides: [pictureAddress(call, 'guide-1'), pictureAddress(call, 'guide-2')] }
+})
+
+get('third', 'every/basic', (): DailyPractice => ({ day: new Date().toISOString().slice(0, 10), status: 1 }))

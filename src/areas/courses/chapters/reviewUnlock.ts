@@ -1,0 +1,38 @@
+import { toast } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { once } from '@/utils/once'
+import { unlockByReview } from './requests'
+
+/** The person went to the app store for a review, which unlocks a course when they come back. */
+export interface ReviewUnlockPending {
+  isGoEvauate: boolean
+  evauateCourse_id: number | null
+  /** Which course tab was open on the home tab. */
+  navsCurrent: number | null
+}
+
+declare module '@/phone/storage' {
+  interface StoredValues {
+    changeIsGoEvauate: ReviewUnlockPending
+  }
+}
+
+export function rememberReview(courseId: number, navsCurrent: number | null = null): void {
+  storage.set('changeIsGoEvauate', { isGoEvauate: true, evauateCourse_id: courseId, navsCurrent })
+}
+
+/** Claims a waiting unlock whenever the page is shown. Without a reply it goes on waiting. */
+export function useReviewUnlock(unlocked: (pending: ReviewUnlockPending) => void): void {
+  const claim = once(async () => {
+    const pending = storage.get('changeIsGoEvauate')
+    if (!pending?.isGoEvauate) return
+    const reply = await unlockByReview(pending.evauateCourse_id)
+    if (!reply) return
+    storage.set('changeIsGoEvauate', { isGoEvauate: false, evauateCourse_id: null, navsCurrent: null })
+    if (Number(reply.code) !== 1) return
+    toast(reply.msg, 2000)
+    unlocked(pending)
+  })
+  usePage().onShow(() => void claim())
+}

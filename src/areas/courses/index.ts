@@ -1,0 +1,7 @@
+export { default as CourseCard } from './card/CourseCard.vue'
+export type { ClassCourseItem, ClassEntry, CourseCardItem, CourseEntry } from './card/types'
+export { default as ChapterTree } from './chapters/ChapterTree.vue'
+export { default as UnlockPop } from './chapters/UnlockPop.vue'
+export { unlockChapters } from './chapters/requests'
+export { rememberReview, useReviewUnlock } from './chapters/reviewUnlock'
+export type { ChapterReply, CourseChapter, UnlockOptions } from './types'

@@ -1,0 +1,41 @@
+import { navigateTo, reLaunch } from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { session } from '@/store/session'
+import { openAdvert, reportAdvertView } from '@/ui/adverts'
+import { debounce } from '@/utils/debounce'
+import type { HomeBanner, HomeLink } from './types'
+
+/** Advertisements that stand alone on the page. */
+export interface SingleAdverts {
+  centre?: HomeBanner
+  popup?: HomeBanner
+  floating?: HomeBanner
+}
+
+const places: Record<number, keyof SingleAdverts> = { 2: 'centre', 3: 'popup', 4: 'floating' }
+
+/** Tells the carousel's banners from the advertisements that stand alone; of two for one place the later counts. */
+export function sortBanners(banners: readonly HomeBanner[]) {
+  const single: SingleAdverts = {}
+  for (const banner of banners) {
+    const place = places[banner.type]
+    if (place) single[place] = banner
+  }
+  return { carousel: banners.filter(({ type }) => Number(type) === 1), single }
+}
+
+const isPicture = (url: string) => url.includes('http') && /\.(jpe?g|png|gif)$/i.test(url)
+
+/** Opens a banner or a feature button. Who is not signed in gets there by way of the login page. */
+export async function openHomeLink({ id, url }: HomeLink): Promise<void> {
+  if (!url || !(await debounce(500))) return
+  if (!session.token) {
+    storage.set('openAppToUrl', url)
+    reLaunch('pages/login/login', { openApp: 1 })
+  } else if (isPicture(url)) {
+    navigateTo('pages3/previewPictures/previewPictures', { urls: url })
+    reportAdvertView('home', id)
+  } else {
+    openAdvert({ id, url }, 'home')
+  }
+}

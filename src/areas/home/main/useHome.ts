@@ -1,0 +1,76 @@
+import { ref, shallowRef } from 'vue'
+import { failed } from '@/request'
+import { latest } from '@/utils/latest'
+import { sortBanners, type SingleAdverts } from './adverts'
+import * as requests from './requests'
+import type { FeatureButton, HomeBanner, HomeReply, HomeStatistics, Notice } from './types'
+import { useCourseTabs } from './useCourseTabs'
+
+/** What the home tab shows for the chosen subject. */
+export function useHome() {
+  /** How often the page was filled. What starts anew each time has this as its key. */
+  const loads = ref(0)
+  const state = ref<'loading' | 'ready' | 'failed'>('loading')
+  const carousel = shallowRef<readonly HomeBanner[]>([])
+  const adverts = shallowRef<SingleAdverts>({})
+  const popupShown = ref(false)
+  const buttons = shallowRef<readonly FeatureButton[]>([])
+  const notices = shallowRef<readonly Notice[]>([])
+  const statistics = shallowRef<HomeStatistics>()
+  const courses = useCourseTabs()
+
+  const ask = latest(async () => {
+    const reply = await requests.home()
+    // The session was over. The user is forgotten by now, so this asks as a guest.
+    return failed(reply) && Number(reply?.code) === 202 ? requests.home() : reply
+  })
+
+  /** Advertisements that stand alone stay until others come, except when the subject has changed. */
+  async function load({ newSubject = false } = {}): Promise<void> {
+    if (!loads.value) state.value = 'loading'
+    const reply = await ask()
+    if (failed(reply) || !isWhole(reply)) {
+      carousel.value = []
+      if (!loads.value) state.value = 'failed'
+      return
+    }
+    const banners = sortBanners(reply.banner)
+    carousel.value = banners.carousel
+    adverts.value = { ...(newSubject ? {} : adverts.value), ...banners.single }
+    if (banners.single.popup) popupShown.value = true
+    buttons.value = reply.navigations
+    loads.value++
+    state.value = 'ready'
+    courses.show(reply.courses)
+    void loadNotices()
+    void refreshStatistics()
+  }
+
+  async function loadNotices(): Promise<void> {
+    const reply = await requests.notices()
+    if (!failed(reply)) notices.value = reply.lists
+  }
+
+  const askStatistics = latest(requests.statistics)
+  async function refreshStatistics(): Promise<void> {
+    const reply = await askStatistics()
+    if (!failed(reply)) statistics.value = reply.statistics
+  }
+
+  return {
+    loads,
+    state,
+    carousel,
+    adverts,
+    popupShown,
+    buttons,
+    notices,
+    statistics,
+    courses,
+    load,
+    refreshStatistics,
+  }
+}
+
+const isWhole = (reply: HomeReply | null) =>
+  [reply?.banner, reply?.navigations, reply?.courses].every(Array.isArray)
