@@ -1,6 +1,7 @@
 import type { ChapterReply, CourseChapter, UnlockOptions } from '../../src/areas/courses/types'
 import { Done, get, perWorld, post, Refuse, type Call, type World } from '../core'
 import { accountOfToken, userOf } from './accounts'
+import { doneNumbers } from './questions/records'
 import { subjectTree } from './subjects'
 
 export const subjects = subjectTree.flatMap(category => category.children)
@@ -122,19 +123,18 @@ export interface Progress {
   done: Map<number, number>
 }
 
-const newProgress = (): Progress => ({ unlocked: new Set(), done: new Map() })
-const progress = perWorld(() => new Map<number, Progress>())
+const unlocked = perWorld(() => new Map<number, Set<number>>())
 
 export function progressOf(world: World, userId: number): Progress {
-  const users = progress(world)
-  if (!users.has(userId)) users.set(userId, newProgress())
-  return users.get(userId)!
+  const users = unlocked(world)
+  if (!users.has(userId)) users.set(userId, new Set())
+  return { unlocked: users.get(userId)!, done: doneNumbers(world, userId) }
 }
 
 /** The user's progress, or an empty one for a guest. */
 function progressOfCall(call: Call): Progress {
   const user = accountOfToken(call.world, call.token)
-  return user ? progressOf(call.world, user.id) : newProgress()
+  return user ? progressOf(call.world, user.id) : { unlocked: new Set(), done: new Map() }
 }
 
 export function isUnlocked(call: Call, chapter: Chapter): boolean {

@@ -33,6 +33,8 @@ export interface QuestionItem {
   option?: QuestionOption[]
   /** The right value; of a multiple choice the right values, joined by ",". */
   answer: string
+  /** The right answer of a true-or-false question: 1 true, 0 false. */
+  tof?: 0 | 1
   ref_answer?: string
   star?: number | string
   statistics_text?: string

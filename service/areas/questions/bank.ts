@@ -1,0 +1,51 @@
+import type { QuestionItem } from '../../../src/areas/question/types'
+import { circulation } from '../../data/circulation'
+import { nursing } from '../../data/nursing'
+import { nursingProcess } from '../../data/nursingProcess'
+import { chapterById, type Chapter } from '../courses'
+import { chapterOf, numberOf, questionId } from './records'
+
+/** A question as it is written down. Its options get their letters here. */
+export type WrittenQuestion = Omit<QuestionItem, 'id' | 'sort' | 'option'> & { option?: string[] }
+
+export type BankQuestion = QuestionItem & { id: number }
+
+/** The chapters that have questions of their own; the others deal from the common ones. */
+const ownQuestions: Record<number, () => WrittenQuestion[]> = {
+  10111: () => nursingProcess,
+  1012: () => circulation(2000),
+}
+
+const letters = 'ABCDEFGH'
+
+function publish(chapterId: number, written: WrittenQuestion[]): BankQuestion[] {
+  return written.map((question, index) => {
+    const id = questionId(chapterId, index + 1)
+    return {
+      ...question,
+      id,
+      sort: index + 1,
+      option: question.option?.map((text, at) => ({ name: letters[at]!, text, value: letters[at]! })),
+      statistics_text: `本题共被作答${1200 + ((id * 37) % 8000)}次，正确率${48 + ((id * 13) % 45)}%`,
+    }
+  })
+}
+
+const published = new Map<number, BankQuestion[]>()
+
+/** The questions of a chapter, those of its sub-chapters included. */
+export function questionsOf(chapter: Chapter): readonly BankQuestion[] {
+  if (chapter.children.length) return chapter.children.flatMap(questionsOf)
+  const { id, exam_num } = chapter
+  const common = () => Array.from({ length: exam_num }, (_, n) => nursing[(id + n) % nursing.length]!)
+  if (!published.has(id)) published.set(id, publish(id, (ownQuestions[id] ?? common)()))
+  return published.get(id)!
+}
+
+/** Questions that belong to no chapter, such as those of the daily set. */
+export const commonQuestions: readonly BankQuestion[] = publish(9, nursing)
+
+export function questionById(id: number | string): BankQuestion | undefined {
+  const chapter = chapterById(chapterOf(id))
+  return (chapter ? questionsOf(chapter) : commonQuestions)[numberOf(id) - 1]
+}
