@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { phoneFrame } from './build/phoneFrame.ts'
 import { pictures } from './build/pictures.ts'
 import { rpx } from './build/rpx.ts'
 import { sampleService } from './build/sampleService.ts'
@@ -17,6 +18,7 @@ export default defineConfig({
     components({ dirs: [], dts: 'src/vant.d.ts', resolvers: [VantResolver()] }),
     pictures(),
     sampleService(),
+    phoneFrame(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx()] } },
