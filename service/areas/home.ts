@@ -1,7 +1,8 @@
-import type { DailyPractice, HomeBanner, HomeReply, HomeStatistics } from '../../src/areas/home/main/types'
+import type { HomeBanner, HomeReply } from '../../src/areas/home/main/types'
 import { get, perWorld, type Call } from '../core'
 import { accountOfToken } from './accounts'
 import { courses, subjectOf } from './courses'
+import { figuresOf } from './questions/records'
 
 /** Pictures have whole addresses, as they have on a real service: the app tells them from its pages by "http". */
 const pictureAddress = (call: Call, name: string) =>
@@ -47,35 +48,10 @@ get('third', 'index/index', (call): HomeReply => {
   }
 })
 
-const noStatistics: HomeStatistics = {
-  today_done_num: 0,
-  total_done_num: 0,
-  total_correct_rate: 0,
-  error_num: 0,
-  collect_num: 0,
-  grasp_num: 0,
-  note_num: 0,
-}
-const statistics = perWorld(
-  () =>
-    new Map<number, HomeStatistics>([
-      [
-        1001,
-        {
-          today_done_num: 36,
-          total_done_num: 1286,
-          total_correct_rate: 82,
-          error_num: 6,
-          collect_num: 5,
-          grasp_num: 4,
-          note_num: 3,
-        },
-      ],
-    ]),
-)
 get('third', 'index/statistics', call => {
+  // Nobody has a record without an account, so a guest's figures are all 0.
   const user = accountOfToken(call.world, call.token)
-  return { statistics: (user && statistics(call.world).get(user.id)) ?? noStatistics }
+  return { statistics: figuresOf(call.world, user?.id ?? 0) }
 })
 
 /** Who has not chosen a subject yet is new here, and sees the guide once. */
@@ -87,5 +63,3 @@ get('third', 'index/guide', call => {
   guided(call.world).add(user.id)
   return { guides: [pictureAddress(call, 'guide-1'), pictureAddress(call, 'guide-2')] }
 })
-
-get('third', 'every/basic', (): DailyPractice => ({ day: new Date().toISOString().slice(0, 10), status: 1 }))
