@@ -94,6 +94,7 @@ function handIn(call: Call, book: Book, kind: 'practise' | 'examination') {
     if (!answer) continue
     const record = recordOf(call, question.id)
     record.wasRight = isRight(question, answer)
+    record.answeredAt = Date.now()
     if (kind === 'practise') record.answers[book] = answer
     // Whoever took a question out of the wrong book meant it: work in that book puts none back.
     if (book !== 'wrong') {

@@ -1,3 +1,4 @@
+import type { HomeStatistics } from '../../../src/areas/home/main/types'
 import { perWorld, type Call, type World } from '../../core'
 import { userOf } from '../accounts'
 import * as sample from './sample'
@@ -11,6 +12,7 @@ export interface QuestionRecord {
   answers: Partial<Record<Book, string>>
   /** How the last answer was, wherever it was given. */
   wasRight?: boolean
+  answeredAt?: number
   collected: boolean
   mastered: boolean
   noted: boolean
@@ -79,11 +81,13 @@ export function doneNumbers(world: World, userId: number): Map<number, number> {
 }
 
 /** The figures over a user's records, for the home tab. */
-export function figuresOf(world: World, userId: number) {
+export function figuresOf(world: World, userId: number): HomeStatistics {
   const all = [...recordsOf(world, userId).values()]
   const count = (test: (record: QuestionRecord) => unknown) => all.filter(test).length
   const done = count(({ wasRight }) => wasRight !== undefined)
+  const midnight = new Date().setHours(0, 0, 0, 0)
   return {
+    today_done_num: count(({ answeredAt = 0 }) => answeredAt >= midnight),
     total_done_num: done,
     total_correct_rate: done && Math.round((count(({ wasRight }) => wasRight) / done) * 100),
     error_num: count(record => isIn('wrong', record)),
