@@ -1,0 +1,58 @@
+import { expect, Phone, test } from '../phone'
+
+test('an account that signs in on a second phone leaves the first', async ({ phone, browser, context }) => {
+  await phone.start({ as: 'student' })
+  await expect.poll(() => phone.stored('user')).toMatchObject({ userID: '1001' })
+  const cookies = await context.cookies()
+  const elsewhere = await browser.newContext({ storageState: { cookies, origins: [] } })
+  const second = new Phone(await elsewhere.newPage())
+  await second.start({ as: 'student' })
+
+  await expect(phone.page.getByText('该账号已在其他设备登录')).toBeVisible()
+  await expect(phone.screen('pages/login/login')).toBeVisible()
+  expect(await phone.stored('user')).toBeNull()
+  expect(await second.stored('user')).toMatchObject({ id: 1001 })
+})
+
+test('a tapped notification opens its chat', async ({ phone }) => {
+  await phone.start()
+  const entity = { type: 'group', id: 8001, name: '护士资格冲刺1班' }
+  await phone.do('tapNotification', { notification: JSON.stringify({ entity }) })
+  await expect(phone.screen('pages1/groupChat/groupChat')).toBeVisible()
+})
+
+test('a forced update in place restarts the app once, however often the service offers it', async ({
+  phone,
+  page,
+  baseURL,
+}) => {
+  const url = `${baseURL}/service/packages/3.0.7`
+  const data = { update: true, type: 2, force_type: 1, content: '', url }
+  await phone.order({ path: 'index/version/index', times: 0, reply: { data } })
+  let starts = 0
+  page.on('load', () => starts++)
+  const offeredAgain = page.waitForResponse(reply => reply.url() === url && starts > 1)
+  await phone.start()
+  await (await offeredAgain).finished()
+  await page.waitForTimeout(500)
+  expect(starts).toBe(2)
+  expect(await phone.stored('installedPackage')).toEqual({ name: '3.0.7', code: 3007 })
+})
+
+test('a forced full package can only be accepted, and takes the place of the app', async ({
+  phone,
+  page,
+  baseURL,
+}) => {
+  const data = { update: true, type: 1, force_type: 1, content: '修复若干问题' }
+  const url = `${baseURL}/service/packages/3.1.0`
+  await phone.order({ path: 'index/version/index', reply: { data: { ...data, url } } })
+  await phone.start()
+  const dialog = page.getByRole('dialog').filter({ hasText: '新的版本已发布' })
+  await expect(dialog).toContainText('修复若干问题')
+  await expect(dialog.getByRole('button')).toHaveText(['确定'])
+  const restarted = page.waitForEvent('load')
+  await dialog.getByText('确定').click()
+  await restarted
+  expect(await phone.stored('installedPackage')).toEqual({ name: '3.1.0', code: 3100 })
+})
