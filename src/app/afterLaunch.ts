@@ -1,10 +1,9 @@
 import '@/store/downloads'
 import { getUserStatus, imLogin } from '@/store/messaging'
-import { session } from '@/store/session'
 import { update } from '@/store/version'
 
 export function startServices(): void {
-  if (session.token) void imLogin()
+  void imLogin()
   void update()
 }
 

@@ -1,6 +1,7 @@
 import { keepScreenOn, onResize, device, type Orientation } from '@/phone/device'
 import { events } from '@/phone/events'
 import { appLife, launchArgument } from '@/phone/lifecycle'
+import { isOffline } from '@/phone/network'
 import {
   beforeNavigation,
   currentPage,
@@ -75,7 +76,7 @@ function shown(): void {
 }
 
 async function checkVersion(): Promise<void> {
-  if (storage.get('appCheckUpload')! >= Date.now()) return
+  if (storage.get('appCheckUpload')! >= Date.now() || isOffline()) return
   storage.set('appCheckUpload', Date.now() + week)
   await (await afterLaunch()).update()
 }

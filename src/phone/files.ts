@@ -26,16 +26,21 @@ async function compress(file: File): Promise<File> {
     const picture = await createImageBitmap(file)
     const scale = longestSide / Math.max(picture.width, picture.height)
     if (scale >= 1) return file
-    const canvas = new OffscreenCanvas(picture.width * scale, picture.height * scale)
-    const paper = canvas.getContext('2d')!
-    paper.fillStyle = '#fff'
-    paper.fillRect(0, 0, canvas.width, canvas.height)
-    paper.drawImage(picture, 0, 0, canvas.width, canvas.height)
-    const blob = await canvas.convertToBlob({ type: 'image/jpeg', quality: 0.8 })
+    const blob = await scaledPhoto(picture, scale, 0.8)
     return new File([blob], file.name, { type: blob.type })
   } catch {
     return file
   }
+}
+
+/** Draws a picture anew at another size, as a JPEG. `quality` is 0 to 1. */
+export function scaledPhoto(picture: ImageBitmap, scale: number, quality: number): Promise<Blob> {
+  const canvas = new OffscreenCanvas(picture.width * scale, picture.height * scale)
+  const paper = canvas.getContext('2d')!
+  paper.fillStyle = '#fff'
+  paper.fillRect(0, 0, canvas.width, canvas.height)
+  paper.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  return canvas.convertToBlob({ type: 'image/jpeg', quality })
 }
 
 /**

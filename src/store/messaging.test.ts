@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { cutNetwork } from '@/phone/network'
 import * as notices from '@/phone/notice'
 import { Emitter, events } from '@/phone/events'
 import type { ImMessage, MessagingClient, MessagingEvents } from '@/phone/outside/messaging'
@@ -64,6 +65,13 @@ test('signing in goes as far as the service allows', async () => {
   await imLogin()
   expect(client.login).toHaveBeenCalledExactlyOnceWith('7', 'signed')
   expect(session.user).toMatchObject({ id: 1, userID: '7', userSig: 'signed' })
+})
+
+test('without a network nothing is asked, because that would lead to the error page', async () => {
+  cutNetwork(true)
+  await imLogin()
+  cutNetwork(false)
+  expect(fetched).not.toHaveBeenCalled()
 })
 
 test('only a failure that matters is reported', async () => {

@@ -1,5 +1,6 @@
 import { device } from '@/phone/device'
 import { events } from '@/phone/events'
+import { isOffline } from '@/phone/network'
 import { localNotice } from '@/phone/notice'
 import { messaging, MessagingFailure, type ImMessage } from '@/phone/outside/messaging'
 import { hideLoading } from '@/phone/overlays'
@@ -24,7 +25,8 @@ export async function imLogin(): Promise<void> {
   const { user } = session
   // Whoever was signed in before may still be connected; their chats are nobody else's business.
   if (messaging.userID && messaging.userID !== user?.userID) await imLogout()
-  if (!user?.token) return
+  // Nobody asked for this: without a network it must not lead away from the page that is open.
+  if (!user?.token || isOffline()) return
 
   const access = await cm<{ type: number | string }>(api.centerIm)
   if (failed(access) || Number(access.type) !== 1) return

@@ -1,3 +1,4 @@
+import { scaledPhoto } from '@/phone/files'
 import { send } from '@/phone/network'
 import { shareWebPage, type SharedPage } from '@/phone/outside/share'
 import { modal, toast } from '@/phone/overlays'
@@ -31,12 +32,9 @@ async function compressImage(url: string): Promise<Blob | undefined> {
   try {
     const reply = await send({ url })
     if (reply.status !== 200) return undefined
-    const isPhoto = url.endsWith('.jpg')
     const picture = await createImageBitmap(await reply.blob())
-    const width = isPhoto ? 100 : 80
-    const canvas = new OffscreenCanvas(width, Math.max(1, (width * picture.height) / picture.width))
-    canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
-    const copy = await canvas.convertToBlob({ type: isPhoto ? 'image/jpeg' : 'image/png', quality: 0.2 })
+    const width = url.endsWith('.jpg') ? 100 : 80
+    const copy = await scaledPhoto(picture, width / picture.width, 0.2)
     return copy.size < largestPicture ? copy : undefined
   } catch {
     return undefined

@@ -118,7 +118,9 @@ function summary(world: World, userID: string, conversationID: string, messages:
     remark: '',
     userProfile: group ? undefined : profileOf(world, conversationID.replace('C2C', '')),
     groupProfile: group,
-    groupAtInfoList: unread.filter(({ payload }) => payload.atUserList?.includes(userID)),
+    groupAtInfoList: unread
+      .filter(({ payload }) => payload.atUserList?.includes(userID))
+      .map(({ from }) => ({ from })),
     lastMessage: {
       type: newest.type,
       payload: newest.payload,
