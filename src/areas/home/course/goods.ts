@@ -1,0 +1,30 @@
+import type { QueryInput, Route } from '@/phone/pages'
+import type { Goods, RecommendedGoods } from './types'
+
+/** The shelves of the recommended goods. On the first one each item says itself what it is. */
+export const shelves: { name: string; holds?: keyof RecommendedGoods; type?: number }[] = [
+  { name: '热门' },
+  { name: '题库', holds: 'exams', type: 1 },
+  { name: '视频', holds: 'videos', type: 2 },
+  { name: '书籍', holds: 'books', type: 3 },
+  { name: '试卷', holds: 'papers', type: 4 },
+]
+
+const courseTypes = [1, 2]
+const postedTypes = [3, 4]
+
+/** The page of something for sale, by its type; a type that the app does not know has none. */
+export function goodsPage(
+  { id, buy_status }: Goods,
+  type: number | undefined,
+): [Route, QueryInput] | undefined {
+  if (courseTypes.includes(Number(type)))
+    return ['pages3/courseScheduleDetail/courseScheduleDetail', { course_id: id, type: buy_status }]
+  if (postedTypes.includes(Number(type))) return ['pages3/productGoods/productGoods', { id }]
+  return undefined
+}
+
+/** "9999人购买", then "1.00w人购买". */
+export function sales(number: number): string {
+  return `${number > 9999 ? `${(number / 10_000).toFixed(2)}w` : number}人购买`
+}

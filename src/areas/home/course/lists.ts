@@ -1,0 +1,35 @@
+import { computed, ref } from 'vue'
+import { usePagedList } from '@/ui/usePagedList'
+import { shelves } from './goods'
+import { classPackages, entries, entrySources, hotGoods, recommendedGoods } from './requests'
+
+const asItIs = <T>(page: T) => page
+
+/** What the course tab shows: four segments, each with lists of its own. */
+export function useCourseLists() {
+  const featured = usePagedList(page => entries(entrySources.featured, page), asItIs)
+  const own = usePagedList(page => entries(entrySources.own, page), asItIs)
+  const packages = usePagedList(classPackages, ({ lists, more }) => ({ rows: lists, more }))
+
+  const hot = usePagedList(hotGoods, ({ data }) => ({ rows: data.list, more: 0 }))
+  const recommended = usePagedList(recommendedGoods, ({ data }) => ({ rows: [data], more: 0 }))
+  const shelf = ref(0)
+  const source = computed(() => (shelf.value ? recommended : hot))
+  /** The goods of the chosen shelf. */
+  const goods = {
+    rows: computed(() => {
+      const { holds } = shelves[shelf.value]!
+      return holds ? (recommended.rows.value[0]?.[holds] ?? []) : hot.rows.value
+    }),
+    state: computed(() => source.value.state.value),
+    more: () => source.value.more(),
+  }
+
+  const segments = [
+    { name: '精选课程', lists: [featured], paged: featured },
+    { name: '推荐商品', lists: [recommended, hot] },
+    { name: '精品班次', lists: [packages], paged: packages },
+    { name: '我的课程', lists: [own], paged: own },
+  ]
+  return { featured, own, packages, goods, shelf, segments }
+}

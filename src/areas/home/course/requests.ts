@@ -1,0 +1,38 @@
+import type { CourseCardItem } from '@/areas/courses'
+import { toast } from '@/phone/overlays'
+import { api, cm, failed } from '@/request'
+import type { FirstEntries, Goods, MoreEntries, RecommendedGoods } from './types'
+
+async function ask<T>(path: string, fields = {}) {
+  const reply = await cm<T>(path, fields, { api3: true, isAllres: true })
+  if (failed(reply) && reply?.msg) toast(reply.msg)
+  return reply
+}
+
+export const shownFirst = () => ask<{ default_type: number }>(api.courseGoods_config)
+export const recommendedGoods = () => ask<RecommendedGoods>(api.courseRecommend_list)
+export const hotGoods = () => ask<{ list: Goods[] }>(api.courseHot_list)
+
+const search = { keyword: '', limit: 20 }
+
+/** Classes and courses, everybody's or the user's own. Only the first page brings classes. */
+export const entrySources = {
+  featured: { first: api.thirdClassesGet_list, later: api.classesCourse_list },
+  own: { first: api.memberGet_list, later: api.memberCourse_list },
+}
+
+export async function entries({ first, later }: (typeof entrySources)['own'], page: number) {
+  if (page > 1) {
+    const reply = await ask<MoreEntries>(later, { ...search, page })
+    return failed(reply) ? reply : { rows: reply.data.list as CourseCardItem[], more: reply.data.more }
+  }
+  const reply = await ask<FirstEntries>(first, { ...search })
+  if (failed(reply)) return reply
+  const { class_list, course_list, more } = reply.data
+  const classes = class_list.map(item => ({ ...item, isCollection: true as const }))
+  // Here the service says beside the data whether there are more pages.
+  return { rows: [...classes, ...course_list], more: (reply as { more?: number }).more ?? more }
+}
+
+export const classPackages = (page: number) =>
+  cm<{ lists: Goods[]; more: number }>(api.classesMore_classes, { limit: 20, page }, { GoLogin202: true })
