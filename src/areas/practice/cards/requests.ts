@@ -1,0 +1,21 @@
+import { cm } from '@/request'
+import type { Book } from '../books'
+import type { CardMode } from '../card'
+import type { CardReply } from '../types'
+
+interface CardFields {
+  /** 0 all, 1 those with the mark, 2 those without. */
+  grasp?: number
+  collect?: number
+  type: CardMode
+  chapter_id?: string
+  year?: string
+}
+
+export const loadCard = ({ card, isPersonal }: Book, { year, ...fields }: CardFields) =>
+  cm<CardReply>(
+    card.from,
+    // Right and wrong are told apart here, so the service is always asked for all.
+    { error: isPersonal ? undefined : 0, year: card.byYear ? year : undefined, ...fields },
+    { api3: true },
+  )

@@ -1,0 +1,126 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { Id } from '@/areas/question'
+import { toast } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { failed } from '@/request'
+import { session } from '@/store/session'
+import { openOnTap } from '@/ui/openOnTap'
+import { latest } from '@/utils/latest'
+import { chapterAnswers, keepSheetQuestions } from '../answerCache'
+import type { Book } from '../books'
+import { layAnswers, mergeList, pageOf, redo, screened, type CardMode, type CardQuestion } from '../card'
+import { chapterFilters, type FilterName } from '../filterCache'
+import { loadCard } from './requests'
+
+declare module '@/phone/storage' {
+  interface StoredValues {
+    /** Something has changed that a question card shows: the next one to be seen asks the service again. */
+    isCommit: boolean
+  }
+}
+
+/** The questions on the card, with the answers of the service and of this phone. */
+export interface Sheet {
+  lists: CardQuestion[]
+  /** Those of `lists` that the filter for right and wrong leaves. */
+  drawn: CardQuestion[]
+  mode: CardMode
+  isJudged: boolean
+  /** The question to continue at; 0 for none. */
+  curId: Id
+  result_id: Id
+}
+
+/** The question card of one chapter: what it shows, and what a person can do with it. */
+export function useCard(book: Book) {
+  const page = usePage()
+  const { id: chapterId = '', theYear: year } = page.query
+  const userId = session.user?.id
+  const filters = chapterFilters(book.filters, userId, chapterId)
+  const practice = chapterAnswers(userId, book.practice.section, chapterId)
+  const exam = chapterAnswers(userId, book.exam.section, chapterId)
+  const answersOf = (mode: CardMode) => (mode === 2 ? exam : practice)
+
+  const groups = shallowRef(filters.open())
+  const sheet = shallowRef<Sheet>()
+  const state = ref<'loading' | 'loaded' | 'failed'>('loading')
+
+  function show(changed: Omit<Sheet, 'curId'>): void {
+    sheet.value = { ...changed, curId: answersOf(changed.mode).entry?.curId ?? 0 }
+  }
+
+  /** Chooses the questions to draw. They stay until the list or the filter changes, whatever is answered meanwhile. */
+  function screen(changed: Omit<Sheet, 'curId' | 'drawn'>): void {
+    const { lists, isJudged } = changed
+    show({ ...changed, drawn: screened(lists, filters.selected('错题') ?? 0, isJudged) })
+  }
+
+  const newest = latest(loadCard)
+  async function load(): Promise<void> {
+    storage.set('isCommit', false)
+    groups.value = filters.open()
+    state.value = 'loading'
+    const mode = ((filters.selected('模式') ?? 0) + 1) as CardMode
+    const { grasp, collect } = filters.fields
+    const reply = await newest(book, { grasp, collect, type: mode, chapter_id: chapterId, year })
+    if (failed(reply)) {
+      if (reply?.msg) toast(reply.msg)
+      sheet.value = undefined
+      state.value = 'failed'
+      return
+    }
+    const isJudged = mergeList(book, mode, reply, answersOf(mode), !grasp && !collect)
+    screen({ ...reply, mode, isJudged })
+    state.value = 'loaded'
+  }
+
+  void load()
+  page.onShow(() => {
+    if (storage.get('isCommit')) return void load()
+    if (!sheet.value) return
+    layAnswers(book, sheet.value.lists, answersOf(sheet.value.mode))
+    show(sheet.value)
+  })
+
+  return {
+    groups,
+    sheet,
+    state,
+    load,
+
+    /** Answers that are only shown can't be started over. */
+    canRedo: computed(() =>
+      groups.value.every(({ children }) => children.find(({ isSelect }) => isSelect)?.name !== '背题'),
+    ),
+
+    select(name: FilterName, choice: number): void {
+      filters.select(name, choice)
+      groups.value = filters.open()
+      if (name === '消错') return // for the practice page
+      if (name !== '错题') void load()
+      else if (sheet.value) screen(sheet.value)
+    },
+
+    redo(): void {
+      if (!sheet.value || state.value !== 'loaded') return
+      const { mode, lists, drawn } = sheet.value
+      redo(mode, lists, drawn, answersOf(mode))
+      show({ ...sheet.value, isJudged: mode !== 2 })
+    },
+
+    open(id: Id): void {
+      const { drawn, mode, isJudged, result_id } = sheet.value!
+      keepSheetQuestions(
+        userId,
+        drawn.map(question => question.id),
+      )
+      void openOnTap(pageOf(book, mode, isJudged), {
+        curId: id,
+        chapter_id: chapterId,
+        result_id: mode === 2 && isJudged ? result_id : undefined,
+        year: book.byYear ? year : undefined,
+      })
+    },
+  }
+}

@@ -1,0 +1,98 @@
+import { goBack, navigateTo, type Query } from '@/phone/pages'
+import { session } from '@/store/session'
+import { books } from '../books'
+import { chapterFilters } from '../filterCache'
+import type { ResultInfo } from '../types'
+
+interface ResultButton {
+  text(info?: ResultInfo): string
+  press(query: Query, info?: ResultInfo): void
+  /** The one that catches the eye. */
+  isMain?: boolean
+}
+
+/** What one kind of result page says differently from the others. `{field}` in a text stands for what the result tells. */
+export interface ResultKind {
+  title: string
+  /** What the service calls the id of such a result. */
+  idField: 'practise_id' | 'exam_id' | 'id'
+  /** The number in the ring. */
+  score: 'score' | 'correct_num'
+  /** The number of questions in the paper. */
+  paper: 'exam_num' | 'total_num'
+  heading: [string, string]
+  /** Side by side, under the heading. */
+  facts?: string[]
+  statistics?: string
+  figures?: Partial<Record<keyof ResultInfo, string>>
+  buttons: ResultButton[]
+  /** A question card lies beneath, and follows what was handed in. */
+  isFromCard: boolean
+}
+
+export const fill = (text: string, info: ResultInfo) =>
+  text.replace(/\{(\w+)\}/g, (_, field) => String(info[field as keyof ResultInfo] ?? ''))
+
+const back: ResultButton['press'] = () => void goBack()
+
+/** Leaves only the wrong questions on the chapter's card, and goes there. */
+function showWrong({ chapter_id = '' }: Query): void {
+  chapterFilters(books.chapter.filters, session.user?.id, chapter_id).select('错题', 1)
+  goBack()
+}
+
+const bookPractice: ResultKind = {
+  title: '考试成绩结果',
+  idField: 'practise_id',
+  score: 'score',
+  paper: 'exam_num',
+  heading: ['{course_title}', '{chapter_name}'],
+  facts: ['试卷总分：{total_score}'],
+  buttons: [{ text: () => '继续练习', press: back, isMain: true }],
+  isFromCard: true,
+}
+
+const chapterPractice: ResultKind = {
+  ...bookPractice,
+  statistics: '全部考生作答{do_num}次，及格率{pass_rate}%',
+}
+
+const bookExam: ResultKind = {
+  ...bookPractice,
+  idField: 'exam_id',
+  facts: ['试卷总分：{total_score}', '考试耗时：{exam_minute}分钟'],
+  buttons: [{ text: () => '查看解析', press: back }],
+}
+
+const chapterExam: ResultKind = {
+  ...bookPractice,
+  idField: 'exam_id',
+  statistics: '用时{exam_minute}分钟，全部考生作答{do_num}次，及格率{pass_rate}%',
+  figures: { max_score: '平台最高分', average_score: '平台平均分', mine_score: '我的最高分' },
+  buttons: [
+    { text: () => '查看错题', press: showWrong },
+    { text: () => '查看解析', press: back, isMain: true },
+  ],
+}
+
+const daily: ResultKind = {
+  title: '每日一练成绩结果',
+  idField: 'id',
+  score: 'correct_num',
+  paper: 'total_num',
+  heading: ['{basic_name}', '每日一练'],
+  figures: { day_num: '练习天数', done_sum: '练题总数' },
+  buttons: [
+    {
+      text: info => (Number(info?.step) === 1 ? '继续练习' : '重做一遍'),
+      press: (_, info) => void navigateTo('pages3/everyBasic/everyBasic', { type: 0, day: info?.day }),
+    },
+    {
+      text: () => '查看解析',
+      press: ({ result_id }) => void navigateTo('pages3/everyBasicAnalyze/everyBasicAnalyze', { result_id }),
+    },
+  ],
+  isFromCard: false,
+}
+
+export const resultKinds = { chapterPractice, bookPractice, chapterExam, bookExam, daily }
