@@ -1,7 +1,8 @@
 import { computed, ref } from 'vue'
-import { usePagedList } from '@/ui/usePagedList'
+import { usePagedList, type PagedList } from '@/ui/usePagedList'
 import { shelves } from './goods'
 import { classPackages, entries, entrySources, hotGoods, recommendedGoods } from './requests'
+import type { Goods } from './types'
 
 const asItIs = <T>(page: T) => page
 
@@ -16,7 +17,8 @@ export function useCourseLists() {
   const shelf = ref(0)
   const source = computed(() => (shelf.value ? recommended : hot))
   /** The goods of the chosen shelf. */
-  const goods = {
+  const goods: PagedList<Goods> = {
+    ...hot,
     rows: computed(() => {
       const { holds } = shelves[shelf.value]!
       return holds ? (recommended.rows.value[0]?.[holds] ?? []) : hot.rows.value

@@ -21,7 +21,10 @@ export const entrySources = {
   own: { first: api.memberGet_list, later: api.memberCourse_list },
 }
 
-export async function entries({ first, later }: (typeof entrySources)['own'], page: number) {
+export async function entries(
+  { first, later }: (typeof entrySources)[keyof typeof entrySources],
+  page: number,
+) {
   if (page > 1) {
     const reply = await ask<MoreEntries>(later, { ...search, page })
     return failed(reply) ? reply : { rows: reply.data.list as CourseCardItem[], more: reply.data.more }
