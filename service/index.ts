@@ -25,12 +25,20 @@ app.post('/control/reset', context => {
 /** The list of origins that may replace the built-in one. A single entry is not used. */
 app.get('/urls/urlsWorkMan.json', context => context.json([new URL(context.req.url).origin]))
 
+/** Requests that got no reply. Browsers send such a request once more by themselves, and must not get through. */
+const unanswered = new Set<string>()
+
 app.all('*', async context => {
   const path = decodeURIComponent(new URL(context.req.url).pathname).replace('/service/', '')
+  const request = `${path} ${context.req.header('currentTime')}`
+  if (unanswered.has(request)) return dropped
   const world = worldOf(context)
   const order = takeOrder(world, path)
   if (order?.delay) await new Promise(done => setTimeout(done, order.delay))
-  if (order?.fail === 'drop') return dropped
+  if (order?.fail === 'drop') {
+    unanswered.add(request)
+    return dropped
+  }
 
   const endpoint = findEndpoint(context.req.method, path)
   const envelope = order?.reply
