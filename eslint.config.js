@@ -23,7 +23,7 @@ const forbidden = rooms => ({
 })
 
 export default ts.config(
-  { ignores: ['dist', '.cache', 'node_modules', 'src/vant.d.ts'] },
+  { ignores: ['dist', '.cache', 'node_modules'] },
   js.configs.recommended,
   ts.configs.recommended,
   vue.configs['flat/recommended'],

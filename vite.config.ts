@@ -15,7 +15,7 @@ export default defineConfig({
     // Pictures are named by the addresses they have on the phone; nothing is to be resolved.
     vue({ template: { transformAssetUrls: false } }),
     // Ready-made controls are used by name in templates and bring their styles.
-    components({ dirs: [], dts: 'src/vant.d.ts', resolvers: [VantResolver()] }),
+    components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     pictures(),
     sampleService(),
     phoneFrame(),

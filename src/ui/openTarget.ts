@@ -1,4 +1,5 @@
 import { navigateTo, openPath, type QueryInput } from '@/phone/pages'
+import { parseUrl } from '@/utils/url'
 
 /**
  * Opens a target that came as text, from the service or a chat: one of our pages, or a web address.
@@ -11,6 +12,6 @@ export function openTarget(target: string, extra?: QueryInput): boolean {
 
 /** A web address that may be shown, or `undefined` for everything that could run in its place. */
 export function webAddress(text: string | undefined): URL | undefined {
-  const url = URL.parse(text ?? '')
+  const url = parseUrl(text)
   return url && /^https?:$/.test(url.protocol) ? url : undefined
 }

@@ -1,3 +1,5 @@
+import { parseUrl } from './url'
+
 function list(text: string): string[] {
   return text.split(',').filter(Boolean)
 }
@@ -19,7 +21,7 @@ export const settings = {
 
 /** The address as a URL when it may be trusted with what the app sends: https, or a test host on this machine. */
 export function trustedUrl(address: string): URL | undefined {
-  const url = URL.parse(address)
+  const url = parseUrl(address)
   const trusted = url && (url.protocol === 'https:' || settings.localHosts.includes(url.hostname))
   return trusted ? url : undefined
 }
