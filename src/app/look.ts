@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, watchEffect } from 'vue'
 import { store } from '@/store'
 
 const looks = {
@@ -8,7 +8,7 @@ const looks = {
     tabBar: { text: '#555555', background: '#ffffff' },
   },
   dark: {
-    pageClass: 'darkPage van-theme-dark',
+    pageClass: 'darkPage',
     navigationBar: { text: '#ffffff', background: '#1F1F1F' },
     tabBar: { text: '#cacaca', background: '#1F1F1F' },
   },
@@ -16,3 +16,9 @@ const looks = {
 
 /** The light or the night look, for every page and both bars at once. */
 export const look = computed(() => looks[store.theme])
+
+// The kit works its colours out at the document's root, and pages inherit them from there.
+watchEffect(() => document.documentElement.classList.toggle('van-theme-dark', store.theme === 'dark'))
+
+// The kit works its colours out at the document's root.
+watchEffect(() => document.documentElement.classList.toggle('van-theme-dark', store.theme === 'dark'))
