@@ -19,6 +19,3 @@ export const look = computed(() => looks[store.theme])
 
 // The kit works its colours out at the document's root, and pages inherit them from there.
 watchEffect(() => document.documentElement.classList.toggle('van-theme-dark', store.theme === 'dark'))
-
-// The kit works its colours out at the document's root.
-watchEffect(() => document.documentElement.classList.toggle('van-theme-dark', store.theme === 'dark'))
