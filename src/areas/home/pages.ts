@@ -2,6 +2,7 @@ import { page, type AreaPages } from '@/ui/areaPages'
 
 export const pages: AreaPages = {
   'pages/tabbar/index': page(() => import('./main/HomePage.vue')),
+  'pages/index/index': page(() => import('./older/OlderHomePage.vue')),
   'pages/tabbar/study': page(() => import('./course/CoursePage.vue')),
   'pages/tabbar/information': page(() => import('./news/NewsPage.vue')),
   'pages/tabbar/exchange': page(() => import('./news/NewsPage.vue')),

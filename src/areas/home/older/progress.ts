@@ -1,0 +1,46 @@
+import type { ShopRow } from './types'
+
+export interface ProgressLine {
+  text: string
+  /** Stands before the share: a picture, or a pie filled by the share. */
+  mark?: 'pie' | 'select' | 'select2'
+  rate?: number
+}
+
+const bank = { tag: '在线题库', lines: bankLines }
+const kinds: Record<number, { tag: string; lines: (row: ShopRow) => ProgressLine[] }> = {
+  1: bank,
+  2: bank,
+  6: bank,
+  3: { tag: '在线视频', lines: row => [videoLine(row)] },
+  4: { tag: '在线视频', lines: row => [videoLine(row), quizLine(row)] },
+  7: {
+    tag: '在线文档',
+    lines: ({ ebook_num, ebook_page }) =>
+      [`章节：${ebook_num}`, `页数：${ebook_page}`].map(text => ({ text })),
+  },
+}
+
+function bankLines({ exercise_num, exam_num, exercise_rate, done_num, done_rate }: ShopRow): ProgressLine[] {
+  return [
+    { text: `练习：${exercise_num}/${exam_num}`, mark: 'select2', rate: exercise_rate },
+    { text: `考试：${done_num}/${exam_num}`, mark: 'select', rate: done_rate },
+  ]
+}
+
+const videoLine = ({ study_num, study_rate }: ShopRow): ProgressLine => ({
+  text: `已学：${study_num}课时`,
+  mark: 'pie',
+  rate: study_rate,
+})
+const quizLine = ({ exercise_num, exam_num, done_rate }: ShopRow): ProgressLine => ({
+  text: `测验：${exercise_num}/${exam_num}`,
+  mark: 'select',
+  rate: done_rate,
+})
+
+/** What kind of course a row is, in words. */
+export const tagOf = ({ type }: ShopRow) => kinds[type ?? 0]?.tag
+
+/** How far a bought course is studied. */
+export const progressOf = (row: ShopRow) => kinds[row.type ?? 0]?.lines(row) ?? []

@@ -1,0 +1,11 @@
+import { api, cm } from '@/request'
+import type { MaterialArticle, OlderDailyPractice, OlderHomeInfo } from './types'
+
+export const olderHome = () => cm<OlderHomeInfo>(api.index)
+
+export const chooseSubject = (id: number) => cm(api.indexBasicAction, { id }, { type: 'post' })
+
+export const dailyPractice = () => cm<OlderDailyPractice>(api.everyBasic)
+
+export const material = (page: number, type: number) =>
+  cm<{ lists: MaterialArticle[]; total_page: number }>(api.indexMaterial, { page, type })
