@@ -30,7 +30,8 @@ const unanswered = new Set<string>()
 
 app.all('*', async context => {
   const path = decodeURIComponent(new URL(context.req.url).pathname).replace('/service/', '')
-  const request = `${path} ${context.req.header('currentTime')}`
+  // The moment it was sent tells one request from another; an upload has the boundary of its parts instead.
+  const request = `${path} ${context.req.header('currentTime') ?? context.req.header('content-type')}`
   if (unanswered.has(request)) return dropped
   const world = worldOf(context)
   const order = takeOrder(world, path)
