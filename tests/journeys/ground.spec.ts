@@ -4,7 +4,7 @@ test('the start advertisement counts down, is skipped, and the tabs keep their p
   phone,
   page,
 }) => {
-  await phone.start({ adverts: true })
+  await phone.start({ as: 'student', adverts: true })
   await expect(page.getByText('4 跳过')).toBeVisible()
   await page.getByText('跳过').click()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
@@ -25,7 +25,8 @@ test('back returns to each page as it was left, and from a lone page leads home'
 test('without a network a request ends on the error page, and from there home', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   await phone.do('cutNetwork', true)
-  await phone.do('openLink', 'quillon://pages/openApp/openApp')
+  await phone.do('background')
+  await phone.do('foreground')
   await expect(phone.screen('pages/err/err')).toBeVisible()
 
   await page.getByText('刷新网络').click()
