@@ -13,4 +13,5 @@ interface ImportMetaEnv {
   readonly VITE_HOTLINE: string
   readonly VITE_RIGHTS_HOLDER: string
   readonly VITE_REGISTRATION: string
+  readonly VITE_MOCK_EXAM_URL: string
 }

@@ -17,6 +17,7 @@ export const settings = {
   hotline: import.meta.env.VITE_HOTLINE,
   rightsHolder: import.meta.env.VITE_RIGHTS_HOLDER,
   registration: import.meta.env.VITE_REGISTRATION,
+  mockExamUrl: import.meta.env.VITE_MOCK_EXAM_URL,
 }
 
 /** The address as a URL when it may be trusted with what the app sends: https, or a test host on this machine. */
