@@ -1,4 +1,5 @@
-import { sameId, type CachedAnswer, type Id } from '@/areas/question'
+import type { CachedAnswer, Id } from '@/areas/question'
+import { sameId } from '@/utils/sameId'
 import { userRecord } from './userRecord'
 
 /** Where the unsubmitted answers of each book stand: memorising reads what practising keeps. */

@@ -1,4 +1,5 @@
-import { sameId, type Id } from '@/areas/question'
+import type { Id } from '@/areas/question'
+import { sameId } from '@/utils/sameId'
 import { userRecord } from './userRecord'
 
 /** The choices of each filter of a question card, the first one chosen at first, and the number in its pictures' names. */

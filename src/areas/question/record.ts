@@ -11,8 +11,6 @@ export const typeNames: Record<QuestionType, string> = {
 /** Questions of the other types have no options to choose from. */
 export const isChoice = ({ type }: QuestionItem) => type === 1 || type === 2
 
-export const sameId = (one: Id, other: Id) => String(one) === String(other)
-
 const values = (answer = '') => (answer ? answer.split(',') : [])
 
 /** Makes fresh questions ready to be answered. */

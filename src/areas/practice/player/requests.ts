@@ -1,0 +1,96 @@
+import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
+import type { Query } from '@/phone/pages'
+import { api, cm, failed, type Reply, type ReplyEnvelope } from '@/request'
+import type { Book } from '../books'
+import type { ChapterReply, ParseReply } from '../types'
+
+export interface Chapter {
+  id: Id
+  name: string
+  course_id: Id
+}
+
+/** The questions of a page. A daily set has no chapter. */
+export interface Loaded {
+  chapter?: Chapter
+  lists: QuestionItem[]
+}
+
+/** What a page is asked for beside its query: the filters of its card. */
+export interface Filters {
+  grasp?: number
+  collect?: number
+}
+
+/** Asks for a page's questions; `undefined` when its query lacks what is needed. */
+export type Load = (query: Query, filters: Filters) => Promise<Reply<Loaded>> | undefined
+
+const third = { api3: true }
+
+async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Promise<Reply<Loaded>> {
+  const reply = await asked
+  return failed(reply) ? reply : take(reply)
+}
+
+/** The questions of a chapter that stand in a book. `type`: 1 to practise, 2 to sit an exam, 3 to memorise. */
+export function chapterOf({ from, byYear }: Book, type: 1 | 2 | 3): Load {
+  return ({ chapter_id, year }, filters) =>
+    chapter_id
+      ? cm<ChapterReply>(from, { year: byYear ? year : undefined, chapter_id, ...filters, type }, third)
+      : undefined
+}
+
+/** The questions of an exam that was handed in, with its answers. */
+export function examOf({ analysis, byYear }: Book): Load {
+  return ({ chapter_id, result_id, year }) =>
+    chapter_id
+      ? read(
+          cm<ParseReply>(analysis.from, { exam_id: result_id, year: byYear ? year : undefined }, third),
+          ({ info, lists }) => ({
+            chapter: { ...info, id: info.chapter_id, name: info.chapter_name },
+            lists,
+          }),
+        )
+      : undefined
+}
+
+const numbered = ({ lists }: Loaded): Loaded => ({
+  lists: lists.map((question, index) => ({ ...question, sort: index + 1 })),
+})
+
+/** The questions of a day; `type` says whether the person goes on or starts over. */
+export const dailySet: Load = ({ type, day }) =>
+  type ? read(cm<Loaded>(api.everyIndex, { type, day }, third), numbered) : undefined
+
+export const dailyResult: Load = ({ result_id: id }) =>
+  id ? read(cm<Loaded>(api.everyParse, { id }, third), numbered) : undefined
+
+/** Work that is handed in, with what only some of its receivers want to know. */
+export interface Work {
+  exams: ExamAnswer[]
+  chapter_id?: string
+  /** In whole minutes; 1 for practice. */
+  exam_time?: number
+  year?: string
+  /** 1 takes rightly answered questions out of the wrong book. */
+  auto_del?: 0 | 1
+  day?: string
+}
+
+/** Gives the id of the result. */
+export const handIn = (to: string, work: Work) =>
+  cm<{ result_id?: Id; id?: Id }>(to, work, { ...third, type: 'post' })
+
+type Answered = Promise<Reply<ReplyEnvelope>>
+const post = { type: 'post', api3: true, isAllres: true } as const
+
+export interface Marked {
+  exam_id: Id
+  course_id?: Id
+  chapter_id?: Id
+}
+export const collect = (question: Marked): Answered => cm(api.examCollectCollect, question, post)
+export const master = (question: Marked): Answered => cm(api.examGraspCollect, question, post)
+
+export const takeOutOfWrong = (fields: { mongodb_id?: Id; year?: string; chapter_id?: Id }): Answered =>
+  cm(api.wrongDel_action, fields, post)

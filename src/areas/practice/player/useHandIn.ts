@@ -1,0 +1,44 @@
+import { ref } from 'vue'
+import { toast } from '@/phone/overlays'
+import { redirectTo, usePage } from '@/phone/pages'
+import { events } from '@/phone/events'
+import { failed } from '@/request'
+import { once } from '@/utils/once'
+import type { Player } from './players'
+import { handIn } from './requests'
+import type { Questions } from './useQuestions'
+
+/** "交卷": asks first, sends the answers once, and makes room for the result page. */
+export function useHandIn(player: Player, { exams, clock, auto_del, finish }: Questions) {
+  const page = usePage()
+  const { chapter_id, year, day } = page.query
+  const asking = ref(false)
+
+  /** Answers whether the work has arrived. */
+  const send = once(async (): Promise<boolean> => {
+    const minutes = Math.floor(clock.seconds.value / 60)
+    const reply = await handIn(player.submit!, {
+      exams,
+      chapter_id,
+      exam_time: chapter_id === undefined ? undefined : player.form === 'exam' ? minutes : 1,
+      ...(player.byYear && { year, auto_del }),
+      day,
+    })
+    if (failed(reply)) return false
+    finish()
+    if (player.isCounted) events.emit('loadCurNavLists')
+    const result_id = reply.result_id ?? reply.id
+    if (page.onTop) redirectTo(player.result!, { result_id, chapter_id, times: clock.seconds.value, year })
+    return true
+  })
+
+  return {
+    asking,
+    ask(): void {
+      if (exams.length) asking.value = true
+      else toast('请至少完成一题再提交！')
+    },
+    /** The question stays open until the work has arrived. */
+    answer: async (action: string) => action !== 'confirm' || Boolean(await send()),
+  }
+}

@@ -1,0 +1,61 @@
+import type { QuestionItem } from '@/areas/question'
+import { modal, toast } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { failed, type Reply, type ReplyEnvelope } from '@/request'
+import { session } from '@/store/session'
+import { once } from '@/utils/once'
+import { chapterAnswers } from '../answerCache'
+import type { Player } from './players'
+import { collect, master, takeOutOfWrong } from './requests'
+import type { Questions } from './useQuestions'
+
+const flip = (mark = 0) => (mark ? 0 : 1)
+
+/** Marks the question in view as collected or mastered, or takes it out of its book. */
+export function useMarks(player: Player, { slots, chapter, load }: Questions) {
+  const { chapter_id, year } = usePage().query
+  const userId = session.user?.id
+  /** Collecting and reporting wait for each other: a tap while one is under way is dropped. */
+  const oneAtATime = once((send: () => Promise<void>) => send())
+
+  /** Shows what the service says. Whether it agreed: then the cards are out of date. */
+  function agreed(reply: Reply<ReplyEnvelope>, duration: number, isQuiet = false): boolean {
+    if (reply?.msg) toast(reply.msg, duration)
+    if (failed(reply)) return false
+    if (!isQuiet) storage.set('isCommit', true)
+    return true
+  }
+
+  const about = ({ id: exam_id }: QuestionItem) => ({ exam_id, course_id: chapter.value?.course_id })
+
+  return {
+    /** The mark changes when the service agrees. */
+    collect: () =>
+      oneAtATime(async () => {
+        const question = slots.current.value!
+        const reply = await collect({ ...about(question), chapter_id })
+        if (agreed(reply, 1500, player.quiet === 'collect'))
+          question.collect_status = flip(question.collect_status)
+      }),
+
+    /** The mark changes at once, and back when the service doesn't agree. */
+    async master(): Promise<void> {
+      const question = slots.current.value!
+      question.grasp_status = flip(question.grasp_status)
+      const reply = await master({ ...about(question), chapter_id: chapter.value?.id })
+      if (!agreed(reply, 2000, player.quiet === 'grasp')) question.grasp_status = flip(question.grasp_status)
+    },
+
+    async takeOut(): Promise<void> {
+      const question = slots.current.value!
+      if (!(await modal({ title: '消错', content: '请问是否删除此错题？' }))) return
+      const { mongodb_id } = question
+      const reply = await takeOutOfWrong({ mongodb_id, year, chapter_id: chapter.value?.id })
+      if (!agreed(reply, 2000)) return
+      slots.remove(question)
+      if (player.forgetsIn) chapterAnswers(userId, player.forgetsIn, chapter_id ?? null).forget(question.id)
+      if (!slots.lists.value.length) void load()
+    },
+  }
+}

@@ -1,0 +1,122 @@
+import { nextTick, ref, shallowRef } from 'vue'
+import {
+  prepareToAnswer,
+  prepareToReview,
+  restoreAnswers,
+  showAnswers,
+  tellEnd,
+  useThreeSlots,
+  type ExamAnswer,
+  type QuestionItem,
+} from '@/areas/question'
+import { modal } from '@/phone/overlays'
+import { goBack, usePage } from '@/phone/pages'
+import { failed } from '@/request'
+import { session } from '@/store/session'
+import { sameId } from '@/utils/sameId'
+import { chapterAnswers, onSheet, sheetQuestions } from '../answerCache'
+import { chapterFilters } from '../filterCache'
+import { useClock } from './clock'
+import type { Player } from './players'
+import type { Chapter } from './requests'
+
+const noQuestions = '该试卷暂无试题,请等待老师上传试题'
+
+/** The questions of a page: loads them, puts earlier answers back, and remembers where the person leaves. */
+export function useQuestions(player: Player) {
+  const page = usePage()
+  const { curId, chapter_id } = page.query
+  // The answers belong to who opened the page, even if the session ends before it is left.
+  const userId = session.user?.id
+  const filters = player.card && chapterFilters(player.card, userId, chapter_id ?? '')
+  const sheet = player.card && sheetQuestions(userId)
+  const answers = chapterAnswers(userId, player.section, chapter_id ?? null)
+
+  const clock = useClock(page)
+  const chapter = shallowRef<Chapter>()
+  const loading = ref(true)
+  const slots = useThreeSlots<QuestionItem>(tellEnd)
+  /** Every answer in the order given, earlier ones first. It only grows; of two to one question the later counts. */
+  const exams: ExamAnswer[] = []
+
+  const open: Record<Player['form'], (questions: QuestionItem[]) => void> = {
+    practice: resume,
+    exam(questions) {
+      resume(questions)
+      if (!player.startsAfresh && answers.entry) clock.set(answers.entry.time ?? 0)
+    },
+    memorise(questions) {
+      prepareToReview(questions)
+      showAnswers(questions, answers.entry?.lists ?? [])
+    },
+    analysis: prepareToReview,
+  }
+
+  function resume(questions: QuestionItem[]): void {
+    prepareToAnswer(questions)
+    if (player.startsAfresh) return
+    exams.push(...restoreAnswers(questions, answers.answers, { shortAnswers: !player.choicesOnly }))
+  }
+
+  async function load(): Promise<void> {
+    const asked = player.load(page.query, filters?.fields ?? {})
+    if (!asked) return
+    const reply = await asked
+    if (page.closed) return
+    if (failed(reply)) {
+      if (Number(reply?.code) === 0) page.leaveLater(2000)
+      return
+    }
+    chapter.value = reply.chapter
+    const questions = onSheet(reply.lists, sheet)
+    if (!questions.length) return leaveEmpty((!reply.lists.length && player.emptyText) || noQuestions)
+    open[player.form](questions)
+    slots.lists.value = questions
+    slots.jumpTo(questions.findIndex(({ id }) => sameId(id, curId ?? '')))
+    if (reply.chapter) page.title.value = reply.chapter.name
+
+    if (player.form === 'analysis' || player.startsAfresh) page.later(1500, () => (loading.value = false))
+    else void nextTick(() => (loading.value = false))
+  }
+
+  async function leaveEmpty(content: string): Promise<void> {
+    loading.value = false
+    await modal({ title: '温馨提示', content, showCancel: false })
+    if (page.onTop) goBack()
+  }
+
+  /** Not only on leaving: an app in the background may never be seen again. */
+  const stopRemembering = page.onHide(() => {
+    const question = slots.current.value
+    if (question && player.form !== 'analysis')
+      answers.stopAt(question.id, player.form === 'exam' ? clock.seconds.value : undefined)
+  })
+  // Who has seen the analysis is done with the exam: the next one begins without answers.
+  page.onUnload(() => {
+    const question = slots.current.value
+    if (question && player.form === 'analysis') answers.restart(question.id)
+  })
+
+  void load()
+
+  return {
+    slots,
+    chapter,
+    loading,
+    exams,
+    clock,
+    answers,
+    load,
+
+    /** What the person chose on the card for questions answered rightly. */
+    auto_del: (filters?.selected('消错') ?? 0) as 0 | 1,
+
+    /** The work is handed in: what was kept of it is gone. */
+    finish(): void {
+      stopRemembering()
+      if (!player.startsAfresh) answers.remove()
+    },
+  }
+}
+
+export type Questions = ReturnType<typeof useQuestions>

@@ -1,0 +1,74 @@
+import type { Ref } from 'vue'
+
+/** Milliseconds until a released slide has come to rest. */
+const settling = 100
+/** A finger that is faster than this, in px per ms, means the next slide even if it has not gone far. */
+const flick = 0.3
+
+/**
+ * Lets an element follow the finger sideways. `turn` is asked to move on by one: 1 to the right, -1 to the left. When
+ * that is done, `settle` brings the element to rest.
+ */
+export function useDrag(element: Readonly<Ref<HTMLElement | null>>, turn: (direction: 1 | -1) => void) {
+  /** Where the finger came down, until it is known to go up or down the page. */
+  let from: { x: number; y: number } | undefined
+  let dragging = false
+  /** How far the element is out of its place, in px, and how fast it moves. */
+  let offset = 0
+  let speed = 0
+  let movedAt = 0
+
+  function place(at: number): void {
+    offset = at
+    element.value!.style.transform = at ? `translateX(${at}px)` : ''
+  }
+
+  function glide(start: number): void {
+    place(0)
+    if (!start || matchMedia('(prefers-reduced-motion: reduce)').matches) return
+    element.value!.animate([{ transform: `translateX(${start}px)` }, { transform: 'none' }], {
+      duration: settling,
+      easing: 'ease-out',
+    })
+  }
+
+  function release({ type, timeStamp }: PointerEvent): void {
+    from = undefined
+    if (!dragging) return
+    dragging = false
+    const toward = timeStamp - movedAt < 50 && Math.abs(speed) > flick ? Math.sign(speed) : 0
+    const isFar = Math.abs(offset) > element.value!.clientWidth / 3
+    const turns = toward ? toward === Math.sign(offset) : isFar
+    if (turns && type === 'pointerup') turn(offset < 0 ? 1 : -1)
+    else glide(offset)
+  }
+
+  return {
+    /** To be called after a turn, wherever it came from. */
+    settle: (direction: number) => glide(offset + direction * element.value!.clientWidth),
+
+    listeners: {
+      pointerdown({ clientX: x, clientY: y, isPrimary, pointerType }: PointerEvent) {
+        // At the left edge a touch is the phone's back gesture.
+        if (isPrimary && !(pointerType === 'touch' && x < 20)) from = { x, y }
+      },
+      pointermove({ clientX: x, clientY: y, pointerId, timeStamp }: PointerEvent) {
+        if (!from) return
+        if (dragging) {
+          speed = (x - from.x - offset) / Math.max(timeStamp - movedAt, 1)
+          movedAt = timeStamp
+          return place(x - from.x)
+        }
+        const [across, along] = [Math.abs(x - from.x), Math.abs(y - from.y)]
+        if (Math.max(across, along) < 8) return
+        if (along > across) return void (from = undefined)
+        dragging = true
+        movedAt = timeStamp
+        from.x = x
+        element.value!.setPointerCapture(pointerId)
+      },
+      pointerup: release,
+      pointercancel: release,
+    },
+  }
+}
