@@ -2,6 +2,8 @@ import { defineConfig } from '@playwright/test'
 import { findChromium } from './tests/chromium.mjs'
 
 const port = Number(process.env.PORT ?? 5190)
+/** One for each port, so that runs side by side do not take each other's app away. */
+const built = `.cache/journeys-${port}`
 
 export default defineConfig({
   testDir: 'tests/journeys',
@@ -21,8 +23,7 @@ export default defineConfig({
   },
   // The app as phones get it, with the sample service beside it.
   webServer: {
-    command:
-      'npx vite build --mode test --outDir .cache/journeys && npx vite preview --outDir .cache/journeys',
+    command: `npx vite build --mode test --outDir ${built} && npx vite preview --outDir ${built}`,
     env: { PORT: String(port) },
     port,
     timeout: 120_000,
