@@ -1,0 +1,105 @@
+import { expect, test, type Phone } from '../phone'
+
+/** Fills the form of the page on top, field by field. */
+async function fill({ page }: Phone, fields: Record<string, string>): Promise<void> {
+  const top = page.locator('.page[data-top]')
+  for (const [placeholder, text] of Object.entries(fields)) await top.getByPlaceholder(placeholder).fill(text)
+}
+
+async function signIn(phone: Phone, mobile: string, password: string): Promise<void> {
+  const login = phone.screen('pages/login/login')
+  await login.getByRole('checkbox').click()
+  await fill(phone, { 请输入手机号: mobile, 请输入密码: password })
+  await login.getByText('立即登录').click()
+}
+
+test('register a number, sign in with it, and stay signed in', async ({ phone, page }) => {
+  await phone.start({ link: 'quillon://pages/login/login' })
+  const login = phone.screen('pages/login/login')
+  await login.getByRole('button', { name: '注册' }).click()
+  const register = login.getByText('立即注册')
+
+  await register.click()
+  await expect(phone.toast).toHaveText('请阅读并同意隐私政策和用户协议')
+  await login.getByRole('checkbox').click()
+  await fill(phone, { 请输入手机号: '13900000009', 请输入密码: 'secret1' })
+  await register.click()
+  await expect(phone.toast).toHaveText('请输入验证码')
+  await login.getByText('获取验证码').click()
+  await expect(login.getByText('s重新获取')).toBeVisible()
+  await fill(phone, { 请输入验证码: '123456' })
+  await register.click()
+  await expect(phone.toast).toHaveText('注册成功')
+  expect(await phone.stored('user')).toBeNull()
+
+  await expect(login.getByPlaceholder('请输入手机号')).toHaveValue('13900000009')
+  await expect(login.getByPlaceholder('请输入密码')).toHaveValue('secret1')
+  await login.getByRole('checkbox').click()
+  await login.getByText('立即登录').click()
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+
+  await page.reload()
+  await phone.open('pages/manage/manage')
+  expect(await phone.stored('user')).toMatchObject({ mobile: '13900000009' })
+})
+
+test('a forgotten password is replaced, and success is said only when it is', async ({ phone }) => {
+  await phone.start({ link: 'quillon://pages/login/login' })
+  await phone.screen('pages/login/login').getByText('忘记密码').click()
+  const reset = phone.screen('pages/editPassWord/editPassWord')
+  const submit = reset.getByRole('button', { name: '修改密码' })
+  await fill(phone, { 请输入手机号: '13800000001', 请输入新密码: 'newer12', 请确认新密码: 'newer13' })
+  await reset.getByText('获取验证码').click()
+  await fill(phone, { 请输入验证码: '123456' })
+  await submit.click()
+  await expect(phone.toast).toHaveText('两次输入的密码不一致')
+
+  await fill(phone, { 请确认新密码: 'newer12' })
+  await phone.order({ path: 'index/center/change_password', fail: 'drop' })
+  await submit.click()
+  await expect(phone.toast).toBeHidden()
+  await submit.click()
+  await expect(phone.toast).toHaveText('修改密码成功')
+  await expect(phone.screen('pages/login/login')).toBeVisible()
+  await signIn(phone, '13800000001', 'newer12')
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+})
+
+test('who signs out or deletes the account leaves nothing for the next user', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  const leaveThings = () =>
+    page.evaluate(() => {
+      for (const key of ['ptAddress', 'app-draft', 'conversationList']) localStorage.setItem(key, '"private"')
+    })
+  const expectNothing = async () => {
+    await expect(phone.screen('pages/login/login')).toBeVisible()
+    for (const key of ['user', 'ptAddress', 'app-draft', 'conversationList'])
+      expect(await phone.stored(key), key).toBeNull()
+  }
+
+  await leaveThings()
+  await phone.open('pages/set/set')
+  await page.getByText('退出登录').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expectNothing()
+
+  await signIn(phone, '13800000001', '123456')
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+  await leaveThings()
+  await phone.open('pages/manage/manage')
+  await page.getByText('注销账号').click()
+  for (const name of ['确定注销', '狠心离开', '江湖再见']) await page.getByRole('button', { name }).click()
+  await expectNothing()
+  await signIn(phone, '13800000001', '123456')
+  await expect(phone.toast).toHaveText('手机号或密码错误')
+})
+
+test('signing in on a second phone ends the session on the first', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await phone.signIn('student')
+  await page.getByRole('button', { name: '我的' }).click()
+  await expect(phone.screen('pages/login/login')).toBeVisible()
+  expect(await phone.stored('user')).toBeNull()
+  await page.goBack()
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+})
