@@ -1,11 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Id } from '@/areas/question'
 import { toast } from '@/phone/overlays'
-import { usePage } from '@/phone/pages'
+import { navigateTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed } from '@/request'
 import { session } from '@/store/session'
-import { openOnTap } from '@/ui/openOnTap'
 import { latest } from '@/utils/latest'
 import { chapterAnswers, keepSheetQuestions } from '../answerCache'
 import type { Book } from '../books'
@@ -110,12 +109,13 @@ export function useCard(book: Book) {
     },
 
     open(id: Id): void {
+      if (!page.onTop) return // a second tap, while the first one's page slides in
       const { drawn, mode, isJudged, result_id } = sheet.value!
       keepSheetQuestions(
         userId,
         drawn.map(question => question.id),
       )
-      void openOnTap(pageOf(book, mode, isJudged), {
+      navigateTo(pageOf(book, mode, isJudged), {
         curId: id,
         chapter_id: chapterId,
         result_id: mode === 2 && isJudged ? result_id : undefined,

@@ -30,8 +30,8 @@ export interface ResultKind {
   isFromCard: boolean
 }
 
-export const fill = (text: string, info: ResultInfo) =>
-  text.replace(/\{(\w+)\}/g, (_, field) => String(info[field as keyof ResultInfo] ?? ''))
+export const fill = (text: string, info?: ResultInfo) =>
+  text.replace(/\{(\w+)\}/g, (_, field) => String(info?.[field as keyof ResultInfo] ?? ''))
 
 const back: ResultButton['press'] = () => void goBack()
 
