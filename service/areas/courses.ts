@@ -102,9 +102,44 @@ export const courses: Course[] = [
     })),
 ]
 
+/** Picture questions belong to no subject: they are found among the featured collections. */
+export const collections: Course[] = [
+  {
+    id: 901,
+    title: '图说内科护理',
+    subject_id: 0,
+    basic_type: 0,
+    unlock: { buy_unlock: 1, code_unlock: 1, evaluate_unlock: 1, activity_unlock: 0, vip_id: '' },
+    chapters: chapters(901, [
+      ['心电图识读', 3],
+      [
+        '生命体征与心脏',
+        [
+          ['体温单', 2],
+          ['心脏的结构', 3, 'locked'],
+        ],
+      ],
+      ['影像检查', 0],
+    ]),
+  },
+  {
+    id: 902,
+    title: '图说操作技术与解剖基础知识',
+    subject_id: 0,
+    basic_type: 0,
+    unlock: { buy_unlock: 0, code_unlock: 1, evaluate_unlock: 0, activity_unlock: 0, vip_id: '' },
+    chapters: chapters(902, [
+      ['注射部位', 2],
+      ['心腔与瓣膜', 3, 'locked'],
+    ]),
+  },
+]
+
+const allCourses = [...courses, ...collections]
+
 const withChildren = (chapter: Chapter): Chapter[] => [chapter, ...chapter.children]
 const chaptersById = new Map(
-  courses.flatMap(course => course.chapters.flatMap(withChildren)).map(chapter => [chapter.id, chapter]),
+  allCourses.flatMap(course => course.chapters.flatMap(withChildren)).map(chapter => [chapter.id, chapter]),
 )
 
 export function chapterById(id: number | string): Chapter | undefined {
@@ -112,7 +147,7 @@ export function chapterById(id: number | string): Chapter | undefined {
 }
 
 export function courseById(id: number | string): Course | undefined {
-  return courses.find(course => course.id === Number(id))
+  return allCourses.find(course => course.id === Number(id))
 }
 
 /** What a user has made of the courses. */

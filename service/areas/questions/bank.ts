@@ -2,6 +2,7 @@ import type { QuestionItem } from '../../../src/areas/question/types'
 import { circulation } from '../../data/circulation'
 import { nursing } from '../../data/nursing'
 import { nursingProcess } from '../../data/nursingProcess'
+import * as pictures from '../../data/pictureQuestions'
 import { chapterById, type Chapter } from '../courses'
 import { chapterOf, numberOf, questionId } from './records'
 
@@ -14,6 +15,11 @@ export type BankQuestion = QuestionItem & { id: number }
 const ownQuestions: Record<number, () => WrittenQuestion[]> = {
   10111: () => nursingProcess,
   1012: () => circulation(2000),
+  9011: () => pictures.ecgQuestions,
+  90121: () => pictures.temperatureQuestions,
+  90122: () => pictures.heartQuestions,
+  9021: () => pictures.injectionQuestions,
+  9022: () => pictures.heartQuestions,
 }
 
 const letters = 'ABCDEFGH'

@@ -64,6 +64,12 @@ export function isIn(book: Book, record: QuestionRecord, year = 0): boolean {
   return tests[book]
 }
 
+/** The ids of the questions that stand in one of the caller's books. */
+export function idsIn(call: Call, book: Book, year = 0): number[] {
+  const mine = recordsOf(call.world, userOf(call).id)
+  return [...mine].flatMap(([id, record]) => (isIn(book, record, year) ? [id] : []))
+}
+
 const idsPerChapter = 10_000
 
 /** The n-th question of chapter 1012 has the id 10120000 + n. */
