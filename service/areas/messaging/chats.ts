@@ -113,7 +113,7 @@ function summary(world: World, userID: string, conversationID: string, messages:
     conversationID,
     type: group ? 'GROUP' : conversationID === system ? system : 'C2C',
     unreadCount: unread.length,
-    messageRemindType: muted.has(`${userID} ${conversationID}`) ? 'AcceptNotNotify' : 'AcceptAndNotify',
+    messageRemindType: muted.has(`${userID} ${conversationID}`) ? 'AcceptNotNotify' : 'Accept',
     isPinned: false,
     remark: '',
     userProfile: group ? undefined : profileOf(world, conversationID.replace('C2C', '')),

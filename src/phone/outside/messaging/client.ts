@@ -99,7 +99,7 @@ export interface ImConversation {
   type: 'C2C' | 'GROUP' | '@TIM#SYSTEM'
   unreadCount: number
   /** The last two keep quiet about new messages. */
-  messageRemindType: 'AcceptAndNotify' | 'AcceptNotNotify' | 'Discard'
+  messageRemindType: 'Accept' | 'AcceptNotNotify' | 'Discard'
   isPinned: boolean
   /** The name that the user gave to the other one. */
   remark: string
