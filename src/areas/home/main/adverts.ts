@@ -28,11 +28,14 @@ const isPicture = (url: string) => url.includes('http') && /\.(jpe?g|png|gif)$/i
 
 /** Opens a banner or a feature button. Who is not signed in gets there by way of the login page. */
 export async function openHomeLink({ id, url }: HomeLink): Promise<void> {
-  if (!url || !(await debounce(500))) return
+  if (!url) return
   if (!session.token) {
     storage.set('openAppToUrl', url)
     reLaunch('pages/login/login', { openApp: 1 })
-  } else if (isPicture(url)) {
+    return
+  }
+  if (!(await debounce(500))) return
+  if (isPicture(url)) {
     navigateTo('pages3/previewPictures/previewPictures', { urls: url })
     reportAdvertView('home', id)
   } else {

@@ -1,0 +1,137 @@
+import { expect, test, type Phone } from '../phone'
+
+const chapter = (phone: Phone, name: string) => phone.page.locator('.chapter-row', { hasText: name })
+
+/** Starts on the home tab, past its pop-up advertisement. */
+async function startAtHome(phone: Phone, as?: 'student'): Promise<void> {
+  await phone.start({ as })
+  await phone.page.getByRole('button', { name: '关闭' }).last().click()
+  await expect(chapter(phone, '基础护理知识和技能')).toBeVisible()
+}
+
+test('a newcomer sees the guide, chooses a subject, and the home tab follows', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  const guide = page.getByRole('button', { name: '下一步' })
+  await expect(guide).toBeVisible()
+  await expect(page.getByRole('navigation').filter({ hasText: '我的' })).toBeHidden()
+  await guide.click()
+  await guide.click()
+  await expect(page.getByRole('navigation').filter({ hasText: '我的' })).toBeVisible()
+  await page.getByRole('button', { name: '关闭' }).last().click()
+
+  await page.getByRole('button', { name: '事业单位' }).click()
+  await page.getByRole('button', { name: '临床医学' }).click()
+  await expect(page.getByRole('button', { name: '事业单位-临床医学' })).toBeVisible()
+  await expect(page.getByText('临床医学章节题库')).toBeVisible()
+
+  await phone.start()
+  await expect(page.getByText('临床医学章节题库')).toBeVisible()
+  await expect(guide).toBeHidden()
+  await expect(page.getByText('请选择你的考试')).toBeHidden()
+})
+
+test('who is not signed in looks around, and gets to a banner by way of the login page', async ({
+  phone,
+  page,
+}) => {
+  await startAtHome(phone)
+  await chapter(phone, '循环系统').click()
+  await expect(phone.screen('pages/login/login')).toBeVisible()
+  await page.goBack()
+
+  await page.locator('.banner-carousel button').first().click()
+  await expect(phone.screen('pages/login/login')).toBeVisible()
+  expect(await phone.stored('openAppToUrl')).toContain('course_id=101')
+})
+
+test('today’s questions open at once, and who has done them is asked', async ({ phone, page }) => {
+  await startAtHome(phone, 'student')
+  await page.getByRole('button', { name: '每日一练' }).click()
+  await expect(phone.screen('pages3/everyBasic/everyBasic')).toBeVisible()
+  await page.goBack()
+
+  await phone.order({ path: 'third/every/basic', reply: { data: { status: 2, day: '2026-05-01' } } })
+  await page.getByRole('button', { name: '每日一练' }).click()
+  await expect(page.getByText('您已完成今日一练')).toBeVisible()
+  await page.getByRole('button', { name: '重做一遍' }).click()
+  await expect(phone.screen('pages3/everyBasic/everyBasic')).toBeVisible()
+})
+
+test('a locked chapter opens with a code, and the chapter gone on with is marked', async ({
+  phone,
+  page,
+}) => {
+  await startAtHome(phone, 'student')
+  await chapter(phone, '呼吸系统').click()
+  await expect(phone.toast).toHaveText('里面空空如也')
+
+  await chapter(phone, '基础护理').click()
+  const locked = chapter(phone, '卧位和安全')
+  await locked.click()
+  await page.locator('li', { hasText: '激活码解锁' }).getByRole('button').click()
+  await page.getByPlaceholder('请输入激活码').fill('QUILLON2025')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(phone.toast).toHaveText('解锁成功')
+  await expect(locked.getByAltText('未解锁')).toBeHidden()
+
+  await locked.click()
+  await expect(phone.screen('pages3/questionCard/questionCard')).toBeVisible()
+  await page.goBack()
+  await expect(locked.getByAltText('继续')).toBeVisible()
+  await expect(page.getByAltText('继续')).toHaveCount(1)
+  await chapter(phone, '基础护理').click()
+  await expect(chapter(phone, '基础护理').getByAltText('继续')).toBeVisible()
+})
+
+test('a review unlocks its course once the person is back, on the tab they left', async ({ phone, page }) => {
+  await startAtHome(phone, 'student')
+  await page.getByRole('button', { name: '实践能力' }).click()
+  const locked = chapter(phone, '损伤、中毒')
+  await locked.click()
+  await page.locator('li', { hasText: '五星好评' }).getByRole('button').click()
+  await phone.do('background')
+  await phone.order({ path: 'third/unlock/evaluate', fail: 'drop' })
+  await phone.do('foreground')
+  await expect.poll(() => phone.stored('changeIsGoEvauate')).toMatchObject({ isGoEvauate: true })
+
+  await phone.do('background')
+  await phone.do('foreground')
+  await expect(phone.toast).toHaveText(/感谢您的好评/)
+  await expect(locked).toBeVisible()
+  await expect(locked.getByAltText('未解锁')).toBeHidden()
+})
+
+test('late chapters stay with their own course', async ({ phone, page }) => {
+  await startAtHome(phone, 'student')
+  await phone.order({ path: 'third/unlock/chapter', delay: 800 })
+  const late = page.waitForResponse(reply => reply.url().endsWith('unlock/chapter?id=102'))
+  await page.getByRole('button', { name: '实践能力' }).click()
+  await page.getByRole('button', { name: '专业实务' }).click()
+  await late
+  await expect(chapter(phone, '循环系统')).toBeVisible()
+  await expect(chapter(phone, '新生儿')).toBeHidden()
+})
+
+test('a home tab that could not be loaded offers to try again', async ({ phone, page }) => {
+  await phone.order({ path: 'third/index/index', fail: 'drop' })
+  await phone.start({ as: 'student' })
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(chapter(phone, '循环系统')).toBeVisible()
+})
+
+test('the older home page follows its subject, and its articles go on at the end', async ({ phone }) => {
+  await phone.start({ as: 'student' })
+  await phone.do('openPage', 'pages/index/index')
+  const screen = phone.screen('pages/index/index')
+  const articles = screen.locator('.infomation-list li')
+  await expect(articles).toHaveCount(10)
+  await screen.locator('.page-scroller').evaluate(scroller => scroller.scrollTo(0, scroller.scrollHeight))
+  await expect(articles).toHaveCount(20)
+  await screen.getByRole('tab', { name: '内科护理' }).click()
+  await expect(articles).toHaveCount(10)
+
+  await screen.locator('.index-navbar button').click()
+  await screen.getByRole('button', { name: '医师资格' }).click()
+  await screen.getByRole('button', { name: '临床执业医师' }).click()
+  await expect(screen.locator('.index-navbar')).toHaveText('临床执业医师')
+})
