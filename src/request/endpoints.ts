@@ -429,4 +429,18 @@ export const endpoints = {
   wrongParse: 'wrong/parse',
   wrongPractise: 'wrong/practise',
   wrongPractise_fruit: 'wrong/practise_fruit',
+
+  // The service has named no path for these yet. They are chosen here, and only here.
+  getAdv: 'advertisement/adv',
+  getlive: 'live/live',
+  live_num: 'live/live_num',
+  gruopMedal: 'group/medal',
+  gruopIsMedal: 'group/is_medal',
+  refund_cancel: 'order/refund_cancel',
+  shareIntegral: 'integral/share',
+  shoporderCollect: 'shoporder/collect',
+  teday: 'timing/teday',
+  timingFriend: 'timing/friend',
+  timingIsFriendRemind: 'timing/is_friend_remind',
+  track: 'order/track',
 } as const
