@@ -66,14 +66,14 @@ const firstOwned = 11
 
 const owned = perWorld(() => new Map<number, Set<number>>())
 
-/** Ids of the courses a user has bought. The newcomer begins without any. */
+/** Ids of the courses a user has bought. Who belongs to no class begins without any. */
 export function ownedBy(call: Call): Set<number> {
   const user = accountOfToken(call.world, call.token)
   if (!user) return new Set()
   const users = owned(call.world)
   if (!users.has(user.id)) {
     const all = [...bySubject.values()].flat()
-    const own = user.basic_type ? all.filter(({ index }) => index >= firstOwned) : []
+    const own = user.im_account ? all.filter(({ index }) => index >= firstOwned) : []
     users.set(user.id, new Set(own.map(({ id }) => id)))
   }
   return users.get(user.id)!

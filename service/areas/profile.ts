@@ -15,7 +15,7 @@ const day = 86_400_000
 
 /** What the service knows of a user beside the account. */
 interface Personal {
-  activity: Pick<UserProfile, 'today_num' | 'week_num' | 'study_num'>
+  activity: Pick<UserProfile, 'today_num' | 'week_num' | 'study_num' | 'im_guide'>
   unread: ReadFlags
   device: DeviceBinding
   redeemed: CodeRecord[]
@@ -29,7 +29,7 @@ export function personalOf(call: Call): Personal {
   const known = personal(call.world)
   if (!known.has(id)) {
     known.set(id, {
-      activity: { today_num: 36, week_num: 248, study_num: 57 },
+      activity: { today_num: 36, week_num: 248, study_num: 57, im_guide: 1 },
       unread: { feedback: 1, qa_release: 0, qa_urge: 1 },
       device: { status: 1, equip_status: 1 },
       redeemed: [],
@@ -51,7 +51,6 @@ get('index', 'center/index', (call): { info: UserProfile } => {
       days: Math.floor((Date.now() - Date.parse('2025-09-01')) / day),
       level: 3,
       level_name: '勤学',
-      im_guide: 0,
       ...personalOf(call).activity,
     },
   }

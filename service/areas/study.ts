@@ -1,0 +1,81 @@
+import type { MemberClassRow, StudyCourseRow, StudyGoodsAd } from '../../src/areas/home/study/types'
+import { get, paged, Refuse, type Call } from '../core'
+import { userOf } from './accounts'
+import { isValid, isVideo, ownClass, ownCourses, ownedBy, type CatalogueCourse } from './catalogue'
+import { chapterTree, courseById } from './courses'
+import { personalOf } from './profile'
+
+function row(call: Call, course: CatalogueCourse): StudyCourseRow {
+  const { id, type, index, title, cover_img } = course
+  const bank = courseById(id)
+  const chapters = bank ? chapterTree(call, bank) : []
+  const sum = (field: 'exam_num' | 'done_num') =>
+    chapters.reduce((total, chapter) => total + chapter[field], 0)
+  const rate = (index * 37) % 101
+  return {
+    course_id: id,
+    course_type: type,
+    temp_type: index % 3 ? 0 : 1,
+    buy_status: isValid(call, course) ? 1 : 0,
+    cover_img,
+    course_title: title,
+    effective_day: isValid(call, course) ? '2027-05-31' : '已过期',
+    study_num: index,
+    exercise_num: bank ? sum('done_num') : index * 8,
+    exam_num: bank ? sum('exam_num') : (index % 4) * 240,
+    done_num: index * 5,
+    study_rate: rate,
+    done_rate: rate + 0.6,
+    exercise_rate: 100 - rate,
+    ebook_num: 12,
+    ebook_page: 286,
+  }
+}
+
+/** The user's courses; without an exam subject there is nothing to choose them by. */
+function courses(call: Call, filter: (course: CatalogueCourse) => boolean) {
+  if (!userOf(call).basic_type) throw new Refuse('请先选择考试学科', 301)
+  const { rows, more } = paged(call, ownCourses(call).filter(filter))
+  return { list: rows.map(course => row(call, course)), more }
+}
+
+/** Video courses with tests stand among the question banks too. */
+const withTests = [15, 17]
+
+get('index', 'study/video_courses', call => courses(call, isVideo))
+get('index', 'study/exam_courses', call =>
+  courses(call, course => !isVideo(course) || withTests.includes(course.index)),
+)
+get('index', 'study/chapters', call => courses(call, ({ index }) => index === 19))
+
+get('index', 'study/member_classes', call => {
+  userOf(call)
+  const list: MemberClassRow[] = ownedBy(call).size ? [ownClass] : []
+  return { list }
+})
+
+const goodsAdverts: StudyGoodsAd[] = [
+  {
+    id: 71,
+    title: '全程通关班',
+    subtitle: '限时立减200元',
+    icon: '/service/media/certificate.png',
+    type: 1,
+    goods_id: 11001,
+    sce: 'study-1',
+  },
+  {
+    id: 72,
+    title: '考试指导用书',
+    subtitle: '2026新版现货',
+    icon: '/service/media/book-1.png',
+    type: 3,
+    goods_id: 301,
+    sce: 'study-2',
+  },
+]
+get('index', 'advertisement/study_advert', () => ({ list: goodsAdverts }))
+
+get('index', 'index/get_conf', call => {
+  if (call.number('im_guide') === 1) personalOf(call).activity.im_guide = 0
+})

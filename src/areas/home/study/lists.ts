@@ -1,0 +1,51 @@
+import { computed, ref, shallowRef } from 'vue'
+import { toast } from '@/phone/overlays'
+import { failed, type Refusal } from '@/request'
+import { usePagedList, type PagedList } from '@/ui/usePagedList'
+import { memberClasses, studyCourses } from './requests'
+import type { MemberClassRow, StudyCoursePage, StudyCourseRow } from './types'
+
+const read = ({ list = [], more }: StudyCoursePage) => ({ rows: list, more })
+
+/** The user's courses in three lists, and their classes. Without an exam subject `askForSubject` is called. */
+export function useStudyLists(askForSubject: () => void) {
+  let hasSubject = true
+  const videos: PagedList<StudyCourseRow> = usePagedList<StudyCoursePage, StudyCourseRow>(async page => {
+    const reply = await studyCourses('videos', page)
+    hasSubject = !failed(reply) || Number(reply?.code) !== 301
+    if (hasSubject) return reply
+    toast((reply as Refusal).msg, 2000)
+    return { list: [...videos.rows.value], more: 0 }
+  }, read)
+  const banks = usePagedList(page => studyCourses('banks', page), read)
+  const lessons = usePagedList(page => studyCourses('lessons', page), read)
+  const classes = shallowRef<MemberClassRow[]>([])
+
+  async function loadClasses(): Promise<void> {
+    const reply = await memberClasses()
+    if (!failed(reply)) classes.value = reply.list ?? []
+  }
+
+  /** The other lists follow the first one. */
+  async function reload(): Promise<void> {
+    await videos.refresh()
+    if (!hasSubject) return askForSubject()
+    if (videos.state.value === 'failed') return
+    void banks.refresh()
+    void lessons.refresh()
+    void loadClasses()
+  }
+
+  /** Single lessons have a tab only while there are any; without it the first list is shown. */
+  const tabs = computed(() => [
+    { name: '我的课程', list: videos },
+    { name: '我的题库', list: banks },
+    ...(lessons.rows.value.length ? [{ name: '单节课程', list: lessons }] : []),
+  ])
+  const chosen = ref(0)
+  const current = computed({
+    get: () => (tabs.value[chosen.value] ? chosen.value : 0),
+    set: index => (chosen.value = index),
+  })
+  return { tabs, current, classes, reload }
+}

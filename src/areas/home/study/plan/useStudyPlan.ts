@@ -1,0 +1,69 @@
+import { ref, shallowRef } from 'vue'
+import { showLoading } from '@/phone/overlays'
+import { storage } from '@/phone/storage'
+import { failed } from '@/request'
+import { dateFormat } from '@/utils/dates'
+import { latest } from '@/utils/latest'
+import { isEmpty, itemsOf, mergePlans } from './plan'
+import { monthOf, plansOf } from './requests'
+import type { StudyPlanCategory, StudyPlanItem } from './types'
+
+declare module '@/phone/storage' {
+  interface StoredValues {
+    /** Name of the study plan that was chosen last. */
+    curPlanName: string
+  }
+}
+
+const noPlan = '切换计划'
+const ownPlan = '个人计划'
+
+/** Today's part of the study plan, and the plans there are. */
+export function useStudyPlan() {
+  const day = dateFormat(new Date(), 'yyyy-MM-dd')
+  const ym = day.slice(0, 7)
+  const name = ref(storage.get('curPlanName') ?? noPlan)
+  const plans = shallowRef<StudyPlanCategory[]>([])
+  /** Id of the plan that is marked as chosen. */
+  const chosen = ref<number>()
+  const items = shallowRef<StudyPlanItem[]>([])
+  /** Whether the day still holds something to do. */
+  const wanted = ref(false)
+
+  async function load(): Promise<void> {
+    const first = await plansOf('first', ym)
+    if (failed(first)) return void (name.value = noPlan)
+    const second = await plansOf('second', ym)
+    if (failed(second)) return
+    plans.value = mergePlans(first.list ?? [], second.list ?? [])
+    const known = plans.value.find(plan => plan.name === name.value)
+    chosen.value = known?.id
+    const plan = known ?? plans.value[0]
+    if (plan) await show(plan)
+  }
+
+  const months = latest(async (id: number) => {
+    showLoading('正在加载...', false)
+    const first = await monthOf('first', ym, id)
+    if (failed(first)) return undefined
+    const second = await monthOf('second', ym, id)
+    return failed(second) ? undefined : [first.lists ?? [], second.lists ?? []]
+  })
+
+  async function show(plan: StudyPlanCategory): Promise<void> {
+    name.value = plan.name
+    storage.set('curPlanName', plan.name)
+    const both = await months(plan.id)
+    if (!both) return
+    if (plan.name === ownPlan && both.every(isEmpty)) storage.remove('curPlanName')
+    items.value = itemsOf(day, ...both)
+    if (items.value.length) wanted.value = items.value.some(({ status }) => status === 0)
+  }
+
+  function choose(plan: StudyPlanCategory): void {
+    chosen.value = plan.id
+    void show(plan)
+  }
+
+  return { day, name, plans, chosen, items, wanted, load, choose }
+}

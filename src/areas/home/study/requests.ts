@@ -1,0 +1,24 @@
+import type { AdvertItem } from '@/areas/account'
+import { api, cm } from '@/request'
+import type { MemberClassRow, StudyCoursePage, StudyGoodsAd } from './types'
+
+/** The three lists of courses. */
+export const courseLists = {
+  videos: api.studyVideo_courses,
+  banks: api.studyExam_courses,
+  lessons: api.studyChapters,
+}
+
+export const studyCourses = (list: keyof typeof courseLists, page: number) =>
+  cm<StudyCoursePage>(courseLists[list], { page, limit: 10, class: 1 })
+
+export const memberClasses = () => cm<{ list?: MemberClassRow[] }>(api.studyMember_classes)
+
+export const goodsAdverts = () => cm<{ list?: StudyGoodsAd[] }>(api.advertisementStudy_advert)
+
+export const bottomAdverts = () => cm<{ list?: AdvertItem[] }>(api.advertisementAdvert, { from: 2 })
+
+/** The guide to the chats was read. */
+export const guideRead = () => cm(api.indexGet_conf, { im_guide: 1 })
+
+export const chooseSubject = (id: number) => cm(api.indexBasicAction, { id }, { type: 'post' })

@@ -1,0 +1,1 @@
+export type { LiveItem, LivePlayData } from './types'
