@@ -48,7 +48,7 @@ export function launch(): void {
     () => beforeNavigation(recordRoute),
     () => beforeNavigation(goHomeFromLonePage),
     () => api.isOpenPush && addEventListener('pushtap', openPushedChat),
-    () => ['workmanApiType', 'isAgreePrivacy'].forEach(key => storage.remove(key)),
+    () => ['workmanApiType', 'isAgreePrivacy', 'studyCache'].forEach(key => storage.remove(key)),
     () => storage.get('videoTypePlay') || storage.set('videoTypePlay', 1),
     () => events.on('requestErr', reportRequestError),
     () => setTimeout(async () => (await afterLaunch()).startServices(), 100),
