@@ -60,6 +60,11 @@ export class Phone {
     await expect(this.screen(target.split('?')[0]!)).toBeVisible()
   }
 
+  /** What the page on top was opened with. */
+  query(): Promise<unknown> {
+    return this.page.evaluate(() => window.phone!.query())
+  }
+
   stored(key: string): Promise<unknown> {
     return this.page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? 'null') as unknown, key)
   }
@@ -77,6 +82,7 @@ interface Start {
 export const test = base.extend<{ phone: Phone }>({
   async phone({ context, page, baseURL }, use, info) {
     await context.addCookies([{ name: 'world', value: `${info.testId}-${info.retry}`, url: baseURL! }])
+    await page.request.post('/service/control/reset') // a service that still runs remembers the last time
     await use(new Phone(page))
   },
 })

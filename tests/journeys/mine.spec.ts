@@ -1,0 +1,202 @@
+import type { FileChooser, Page } from '@playwright/test'
+import { expect, test } from '../phone'
+
+const mine = 'pages/tabbar/mine'
+
+/** Answers the phone's picture picker with so many pictures of one blue dot. */
+async function choosePictures(page: Page, count: number, open: () => Promise<void>): Promise<void> {
+  const dot =
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mOI6/7/HwAFjgLVG65vLwAAAABJRU5ErkJggg=='
+  const picture = { name: 'dot.png', mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') }
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser') as Promise<FileChooser>, open()])
+  await chooser.setFiles(Array.from({ length: count }, () => picture))
+}
+
+test('the mine tab tells who is signed in and opens every entry', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await page.getByRole('button', { name: '我的' }).click()
+  const tab = phone.screen(mine)
+  await expect(tab.getByText('林小雨')).toBeVisible()
+  await tab.getByText('138****0001').click()
+  await expect(tab.getByText('13800000001')).toBeVisible()
+
+  for (const [entry, unread, route] of [
+    ['我的订单', 0, 'pages2/ptGoodsDetail/order'],
+    ['我的下载', 0, 'pages1/video_list/videoDown'],
+    ['我的答疑', 1, 'pages2/addQuestion/myQuestion'],
+    ['建议反馈', 1, 'pages2/complaint/complaint'],
+    ['常见问题', 0, 'pages3/customerService/customerService'],
+    ['优惠券/激活码', 0, 'pages3/couponList/couponList'],
+    ['关于我们', 0, 'pages/aboutMe/aboutMe'],
+    ['功能设置', 0, 'pages/set/set'],
+    ['编辑个人资料', 0, 'pages2/userinfo/userinfo'],
+  ] as const) {
+    const button = tab.getByRole('button', { name: entry })
+    await expect(button.getByLabel('未读')).toHaveCount(unread)
+    await button.dblclick()
+    await expect(phone.screen(route)).toBeVisible()
+    await page.goBack()
+    await expect(tab).toBeVisible()
+    await page.waitForTimeout(500) // until then a tap still counts as a repeated one
+  }
+
+  await tab.getByRole('button', { name: '联系客服' }).click()
+  await page.getByText('扫码添加').click()
+  await expect(page.getByAltText('客服二维码')).toBeVisible()
+  await page.getByRole('button', { name: '关闭', exact: true }).click()
+  await expect(page.getByAltText('客服二维码')).toBeHidden()
+
+  await phone.do('cutNetwork', true)
+  await tab.getByRole('button', { name: '我的下载' }).click()
+  await expect(phone.screen('pages/err/err')).toBeVisible()
+})
+
+test('a new avatar and name are there after a restart, a lost picture is told', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await page.getByRole('button', { name: '我的' }).click()
+  await phone.screen(mine).getByText('林小雨').click()
+  const profile = phone.screen('pages2/userinfo/userinfo')
+  const avatar = profile.getByAltText('头像')
+
+  await phone.order({ path: 'index/base/upload', fail: 'drop' })
+  await profile.getByText('我的头像').click()
+  await choosePictures(page, 1, () => page.getByText('知道了').click())
+  await expect(phone.toast).toHaveText('上传失败请重试！')
+  await expect(avatar).toHaveAttribute('src', '/static/logo.png')
+  await choosePictures(page, 1, () => profile.getByText('我的头像').click())
+  await expect(avatar).toHaveAttribute('src', /\/service\/files\//)
+
+  await profile.getByLabel('我的昵称').fill('小雨同学')
+  await phone.order({ path: 'index/center/edit', fail: 'drop' })
+  await profile.getByText('保存').click()
+  await page.waitForTimeout(2500)
+  await expect(profile).toBeVisible()
+  await profile.getByText('保存').click()
+  await expect(phone.toast).toHaveText('保存成功')
+  await expect(phone.screen(mine).getByText('小雨同学')).toBeVisible()
+
+  await page.reload()
+  await page.getByRole('button', { name: '我的' }).click()
+  const picture = phone.screen(mine).locator('.avatar')
+  await expect(picture).toHaveAttribute('src', /\/service\/files\//)
+  await expect(picture).toHaveJSProperty('naturalWidth', 1)
+})
+
+test('settings are kept, and clearing the cache costs neither answers nor the session', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'student' })
+  await page.evaluate(async () => {
+    localStorage.setItem('exam3Cache1001', '{"chapter":[1]}')
+    await (await caches.open('files')).put('/picture', new Response('x'.repeat(1536)))
+  })
+  await phone.open('pages/set/set')
+  const settings = phone.screen('pages/set/set')
+  const row = (title: string) => settings.locator('.row').filter({ hasText: title })
+
+  await row('夜间模式').getByRole('switch').click()
+  await row('开启消息提示音').getByRole('switch').click()
+  await row('切换播放模式').click()
+  await settings.getByText('优越模式').click()
+  await expect(row('切换播放模式')).toContainText('优越模式')
+  await row('解绑设备').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(row('解绑设备')).toContainText('待审核')
+  await expect(row('清除缓存')).toContainText('1.50KB')
+  await row('清除缓存').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(phone.toast).toContainText('缓存清理完成')
+  await expect(row('清除缓存')).not.toContainText('KB')
+  await row('检测更新').click()
+  await expect(phone.toast).toHaveText('当前已是最新版本')
+
+  await row('做题练习文字调整').click()
+  const sizes = phone.screen('pages/fontsize/fontsize')
+  await sizes.getByText('很大').click()
+  await expect(sizes.getByText('【解析】')).toHaveCSS('font-size', '22px')
+  await sizes.getByText('确定').click()
+  await page.getByText('好的').click()
+  await expect(settings).toBeVisible()
+
+  await page.reload()
+  await expect(page.locator('.app')).toHaveClass(/darkPage/)
+  for (const [key, value] of Object.entries({
+    theme: 'dark',
+    imAudio: true,
+    videoTypePlay: 3,
+    diyFontSize: { fontSize: 22, lineHeight: 28 },
+    exam3Cache1001: { chapter: [1] },
+    user: expect.objectContaining({ id: 1001 }),
+  }))
+    expect(await phone.stored(key), key).toEqual(value)
+})
+
+test('eight taps on the logo switch the performance mode on', async ({ phone, page }) => {
+  await phone.start()
+  await phone.open('pages/aboutMe/aboutMe')
+  const about = phone.screen('pages/aboutMe/aboutMe')
+  const logo = about.getByAltText('Quillon教育')
+  for (let tap = 1; tap < 8; tap++) await logo.click()
+  await expect(about.getByText('性能模式')).toBeHidden()
+  await logo.click()
+  await about.getByText('性能模式').click()
+  expect(await phone.stored('performance')).toBe(true)
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(about.getByText('性能模式')).toBeHidden()
+  expect(await phone.stored('performance')).toBe(false)
+})
+
+test('a code is redeemed once and stands in the records', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await phone.open('pages/user_code/user_code')
+  const redeem = phone.screen('pages/user_code/user_code')
+  const code = redeem.getByPlaceholder('兑换码需要从自己的辅导老师那里获取')
+  const send = redeem.getByText('立即领取')
+  await expect(redeem.getByText('暂无领取记录')).toBeVisible()
+
+  await code.fill('  ')
+  await send.click()
+  await expect(phone.toast).toHaveText('请输入兑换码')
+  for (const outcome of ['领取成功', '领取失败']) {
+    await page.waitForTimeout(1000)
+    await code.fill(' HUKAO2026 ')
+    await send.dblclick()
+    await expect(redeem.getByRole('heading', { name: outcome })).toBeVisible()
+    await expect(phone.toast).toBeHidden()
+    await redeem.getByRole('button', { name: '确定' }).click()
+    await expect(redeem.getByText('邀请人：周老师')).toHaveCount(1)
+    await expect(code).toHaveValue('')
+  }
+  expect(await phone.stored('userCode')).toBe(true)
+})
+
+test('feedback goes out with all its pictures, or not at all', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await phone.open('pages/feedback/feedback')
+  const feedback = phone.screen('pages/feedback/feedback')
+  const send = feedback.getByText('立即提交')
+  await send.click()
+  await expect(phone.toast).toHaveText('请输入反馈内容')
+  await feedback.getByPlaceholder('请输入您的反馈内容').fill('夜间模式下看不清解析')
+  await feedback.getByPlaceholder('请输入联系电话').fill('1380000000')
+  await send.click()
+  await expect(phone.toast).toHaveText('请输入正确格式的联系电话')
+  await feedback.getByPlaceholder('请输入联系电话').fill('13800000001')
+
+  const add = () => feedback.getByLabel('添加图片').click()
+  await phone.order({ path: 'index/base/upload', fail: 'drop' })
+  await choosePictures(page, 2, add)
+  await expect(phone.toast).toHaveText('上传失败请重试！')
+  await expect(feedback.getByText('1/6')).toBeVisible()
+  await choosePictures(page, 1, add)
+  await expect(feedback.getByText('2/6')).toBeVisible()
+
+  const sent = page.waitForRequest(/center\/feedback/)
+  await send.dblclick()
+  expect((await sent).postDataJSON()).toMatchObject({
+    images: expect.stringMatching(/^\/files\/.+,\/files\/.+$/),
+  })
+  await expect(phone.toast).toHaveText('反馈成功')
+  await expect(feedback).toBeHidden()
+})
