@@ -13,7 +13,12 @@ export function sampleService(): Plugin {
       server.middlewares.use(answerWith(() => server.ssrLoadModule(entry) as Promise<Service>))
     },
     configurePreviewServer(server) {
-      const loaded = runnerImport<Service>(`.${entry}`, { configFile: false, root: server.config.root })
+      const { root, resolve } = server.config
+      const loaded = runnerImport<Service>(`.${entry}`, {
+        configFile: false,
+        root,
+        resolve: { alias: resolve.alias },
+      })
       server.middlewares.use(answerWith(async () => (await loaded).module))
     },
   }
