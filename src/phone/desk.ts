@@ -1,6 +1,6 @@
 import { changeForeground } from './lifecycle'
 import { cutNetwork } from './network'
-import { openPath } from './pages'
+import { currentPage, openPath } from './pages'
 
 /** What a person at a desk, or a test, can do to the phone. Not part of the bundle for phones. */
 const desk = {
@@ -9,6 +9,8 @@ const desk = {
   cutNetwork,
   /** Opens a page over the one on top, as a tap in the app would. */
   openPage: (target: string) => openPath(`/${target}`),
+  /** What the page on top was opened with. */
+  query: () => currentPage()?.query,
   openLink(link: string) {
     changeForeground(false)
     changeForeground(true, link)
