@@ -88,7 +88,7 @@ test('settings are kept, and clearing the cache costs neither answers nor the se
 }) => {
   await phone.start({ as: 'student' })
   await page.evaluate(async () => {
-    localStorage.setItem('exam3Cache1001', '{"chapter":[1]}')
+    localStorage.setItem('exam3Cache1001', '{"practice":[{"chapter_id":"7"}]}')
     await (await caches.open('files')).put('/picture', new Response('x'.repeat(1536)))
   })
   await phone.open('pages/set/set')
@@ -126,7 +126,7 @@ test('settings are kept, and clearing the cache costs neither answers nor the se
     imAudio: true,
     videoTypePlay: 3,
     diyFontSize: { fontSize: 22, lineHeight: 28 },
-    exam3Cache1001: { chapter: [1] },
+    exam3Cache1001: expect.objectContaining({ practice: [{ chapter_id: '7' }] }),
     user: expect.objectContaining({ id: 1001 }),
   }))
     expect(await phone.stored(key), key).toEqual(value)
