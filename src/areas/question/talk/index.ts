@@ -1,0 +1,7 @@
+export { default as CommentBar } from './CommentBar.vue'
+export { default as CommentEditor } from './CommentEditor.vue'
+export { default as CommentList } from './CommentList.vue'
+export { default as ErrorReport } from './ErrorReport.vue'
+export { default as NotesPopup } from './NotesPopup.vue'
+export type { Subject } from './types'
+export { useThreads } from './useThreads'

@@ -1,0 +1,72 @@
+import { toast } from '@/phone/overlays'
+import { api, cm, failed, type Reply } from '@/request'
+import type { Id } from '../types'
+import type {
+  CommentItem,
+  CommentsReply,
+  Created,
+  ErrorReport,
+  Message,
+  NotesReply,
+  RepliesReply,
+  Subject,
+  Tabs,
+} from './types'
+
+const third = { api3: true }
+const post = { ...third, type: 'post' }
+const postAndTell = { ...post, showToastSuccess: true }
+
+/**
+ * Whether the service took in what the person did. What it says when it refuses has been shown already; when it says
+ * nothing at all, that is told here.
+ */
+export function isDone<T>(reply: Reply<T>): reply is T {
+  if (reply === undefined) toast('网络不稳定，请重试')
+  return !failed(reply)
+}
+
+/** Comments name the question they belong to, replies don't. */
+export const isComment = ({ object_id }: CommentItem) => object_id !== undefined
+const kindOf = (item: CommentItem) => (isComment(item) ? 1 : 4)
+
+export const comments = (subject: Subject, tabs: Tabs, page: number) =>
+  cm<CommentsReply>(api.thirdExamCommentIndex, { ...subject, page, limit: 20, ...tabs }, third)
+
+/** The replies to a comment that follow the last one it has. */
+export const repliesTo = ({ id, childrenShow }: CommentItem) =>
+  cm<RepliesReply>(
+    api.thirdExamCommentReply_list,
+    { comment_id: id, last_reply_id: childrenShow?.at(-1)?.id ?? '' },
+    third,
+  )
+
+export const sendComment = (subject: Subject, message: Message) =>
+  cm<Created>(api.thirdExamCommentComment_action, { ...subject, ...message }, postAndTell)
+
+export const sendReply = (to: CommentItem, message: Message) =>
+  cm<Created>(api.thirdExamCommentReply_action, { id: to.id, type: kindOf(to), ...message }, post)
+
+export function like(item: CommentItem) {
+  const path = isComment(item) ? api.examCommentLike_action : api.examCommentReply_like_action
+  return cm(path, { id: item.id }, post)
+}
+
+export function remove(item: CommentItem) {
+  const path = isComment(item) ? api.thirdExamCommentComment_del : api.thirdExamCommentReply_del
+  return cm(path, { id: item.id }, postAndTell)
+}
+
+/** `imgs` are the addresses of pictures, joined by ",". */
+export const reportComment = (item: CommentItem, content: string, imgs: string) =>
+  cm(api.examCommentReport_action, { id: item.id, type: kindOf(item), content, imgs }, postAndTell)
+
+export const reportError = ({ course_id, exam_id }: Subject, report: ErrorReport) =>
+  cm(api.talkErrorCorrection, { course_id, exam_id, ...report }, { type: 'post', showToastSuccess: true })
+
+export const notesOn = (subject: Subject) =>
+  cm<NotesReply>(api.examNoteIndex, { ...subject, page: 1, limit: 100 }, third)
+export const addNote = (subject: Subject, content: string) =>
+  cm(api.examNoteSub_note, { ...subject, content }, postAndTell)
+export const changeNote = (id: Id, content: string) => cm(api.examNoteEdit_note, { id, content }, postAndTell)
+export const removeNote = (id: Id) => cm(api.examNoteDel_note, { id }, postAndTell)

@@ -1,0 +1,84 @@
+import type { Id } from '../types'
+
+/** The question that is talked about, and where it stands. */
+export interface Subject {
+  course_id?: Id
+  chapter_id?: Id
+  exam_id: Id
+}
+
+/** A comment, or a reply to one. */
+export interface CommentItem {
+  id: Id
+  /** The question. Only comments have it, replies don't. */
+  object_id?: Id
+  member_id: Id
+  nickname: string
+  avatar: string
+  user_name?: string
+  content: string
+  /** In seconds. */
+  create_time: number
+  like_num: number
+  /** 1 when the person likes it. */
+  like_status?: number
+  reply_num?: number
+  /** Who is answered. */
+  evaluated_nickname?: string | null
+
+  /** Its replies are shown; those that were loaded; and whether there are more. */
+  children?: boolean
+  childrenShow?: CommentItem[]
+  moreReplies?: boolean
+}
+
+export interface Tabs {
+  /** 0 everybody's comments, 1 the person's own. */
+  type: number
+  /** 1 the most liked first, 2 the newest. */
+  sort: number
+}
+
+export interface Message {
+  content: string
+  /** 1 hides who wrote it. */
+  anonymous: 0 | 1
+}
+
+export interface CommentsReply {
+  list: CommentItem[]
+  total: number
+  /** 1 when there is a further page. */
+  more: number
+}
+
+export interface RepliesReply {
+  list: CommentItem[]
+  more: number
+}
+
+/** What the service tells of a comment or reply it has taken in. */
+export interface Created {
+  id: Id
+}
+
+/** A private note on a question. */
+export interface MyNoteItem {
+  id: Id
+  content: string
+  /** As it is shown. */
+  create_time: string
+}
+
+export interface NotesReply {
+  list: MyNoteItem[]
+  total: number
+}
+
+/** What somebody found wrong with a question. */
+export interface ErrorReport {
+  label: string
+  content: string
+  /** Address of a picture, or "". */
+  images: string
+}
