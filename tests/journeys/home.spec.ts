@@ -112,6 +112,31 @@ test('late chapters stay with their own course', async ({ phone, page }) => {
   await expect(chapter(phone, '新生儿')).toBeHidden()
 })
 
+test('pulling the home tab down loads it again, pulling at a popup over it does not', async ({
+  phone,
+  page,
+}) => {
+  const loads: string[] = []
+  page.on('request', request => request.url().endsWith('third/index/index') && loads.push(request.url()))
+  async function pullDown(): Promise<void> {
+    await page.mouse.move(200, 550)
+    await page.mouse.down()
+    await page.mouse.move(200, 780, { steps: 5 })
+    await page.mouse.up()
+  }
+  await startAtHome(phone, 'student')
+  const picker = page.getByText('请选择你的考试')
+  await page.getByRole('button', { name: '护士资格' }).click()
+  await expect(picker).toBeVisible()
+  await pullDown()
+  expect(loads).toHaveLength(1)
+
+  await page.mouse.click(200, 100)
+  await expect(picker).toBeHidden()
+  await pullDown()
+  await expect.poll(() => loads.length).toBe(2)
+})
+
 test('a home tab that could not be loaded offers to try again', async ({ phone, page }) => {
   await phone.order({ path: 'third/index/index', fail: 'drop' })
   await phone.start({ as: 'student' })

@@ -4,6 +4,13 @@ import type { Page } from './page'
 /** How far down a page must be pulled before letting go asks it to load again. */
 const threshold = 60
 
+/** Popups and other fixed layers stand over the page: a finger on them does not pull it. */
+function isOverPage({ target }: Event, { scroller }: Page): boolean {
+  for (let at = target as Element | null; at && at !== scroller; at = at.parentElement)
+    if (getComputedStyle(at).position === 'fixed') return true
+  return false
+}
+
 /** Pulling a page down at its top: with a finger, or with the mouse at a desk. */
 export function usePullDown(page: Page) {
   const distance = ref(0)
@@ -11,8 +18,8 @@ export function usePullDown(page: Page) {
 
   let startedAt: number | undefined
 
-  function start(y: number): void {
-    if (page.scroller?.scrollTop === 0 && !page.refreshing.value) startedAt = y
+  function start(event: Event, y: number): void {
+    if (page.scroller?.scrollTop === 0 && !page.refreshing.value && !isOverPage(event, page)) startedAt = y
   }
   function move(y: number): void {
     if (startedAt === undefined) return
@@ -31,11 +38,11 @@ export function usePullDown(page: Page) {
   return {
     distance,
     listeners: {
-      touchstartPassive: (event: TouchEvent) => start(event.touches[0]!.clientY),
+      touchstartPassive: (event: TouchEvent) => start(event, event.touches[0]!.clientY),
       touchmovePassive: (event: TouchEvent) => move(event.touches[0]!.clientY),
       touchend: end,
       touchcancel: end,
-      mousedown: (event: MouseEvent) => event.button === 0 && start(event.clientY),
+      mousedown: (event: MouseEvent) => event.button === 0 && start(event, event.clientY),
       mousemove: (event: MouseEvent) => (event.buttons & 1 ? move(event.clientY) : (startedAt = undefined)),
       mouseup: end,
     },
