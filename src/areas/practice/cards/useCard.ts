@@ -109,7 +109,6 @@ export function useCard(book: Book) {
     },
 
     open(id: Id): void {
-      if (!page.onTop) return // a second tap, while the first one's page slides in
       const { drawn, mode, isJudged, result_id } = sheet.value!
       keepSheetQuestions(
         userId,

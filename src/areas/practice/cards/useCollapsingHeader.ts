@@ -56,17 +56,16 @@ export function useCollapsingHeader(header: Readonly<ShallowRef<HTMLElement | nu
     collapsed,
     toTop: () => glide(0),
 
-    touch: {
-      touchstart(): void {
-        callOff()
-        swiped = undefined
-        touchedAt = top
-      },
-      touchend(): void {
-        if (Math.abs(top - touchedAt) < 2) return
-        swiped = top > touchedAt ? 'up' : 'down'
-        settleLater()
-      },
+    touchStart(): void {
+      callOff()
+      swiped = undefined
+      touchedAt = top
+    },
+
+    touchEnd(): void {
+      if (Math.abs(top - touchedAt) < 2) return
+      swiped = top > touchedAt ? 'up' : 'down'
+      settleLater()
     },
   }
 }
