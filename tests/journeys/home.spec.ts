@@ -119,6 +119,7 @@ test('pulling the home tab down loads it again, pulling at a popup over it does 
   const loads: string[] = []
   page.on('request', request => request.url().endsWith('third/index/index') && loads.push(request.url()))
   async function pullDown(): Promise<void> {
+    await page.locator('.page[data-top] .page-scroller').evaluate(scroller => scroller.scrollTo(0, 0))
     await page.mouse.move(200, 550)
     await page.mouse.down()
     await page.mouse.move(200, 780, { steps: 5 })
@@ -132,7 +133,7 @@ test('pulling the home tab down loads it again, pulling at a popup over it does 
   expect(loads).toHaveLength(1)
 
   await page.mouse.click(200, 100)
-  await expect(picker).toBeHidden()
+  await expect(page.locator('.van-overlay:visible')).toHaveCount(0)
   await pullDown()
   await expect.poll(() => loads.length).toBe(2)
 })
