@@ -18,6 +18,6 @@ const units = ['B', 'KB', 'MB', 'GB']
 /** 1536 gives "1.50KB"; nothing gives "", because nothing needs to be said. */
 export function fileSize(bytes: number): string {
   if (!bytes) return ''
-  const unit = Math.min(Math.floor(Math.log(bytes) / Math.log(1024)), 3)
+  const unit = Math.min(Math.floor(Math.log2(bytes) / 10), 3)
   return (bytes / 1024 ** unit).toFixed(unit && 2) + units[unit]
 }

@@ -1,0 +1,49 @@
+import { beforeEach, expect, test } from 'vitest'
+import { storage } from '@/phone/storage'
+import { session } from '@/store/session'
+import { keepProfile } from './profile'
+import { fileSize } from './settings/texts'
+import type { UserProfile } from './types'
+
+const profile = (fields: Partial<UserProfile>) =>
+  ({ id: 1, mobile: '138****0001', mobile_full: '13800000001', svip: 0, ...fields }) as UserProfile
+
+beforeEach(() => {
+  localStorage.clear()
+  session.start({ id: 1, token: 'a', mobile: '13900000000' })
+})
+
+test('a new member of a private class gets its look, a later choice stays, and leaving the class ends it', () => {
+  keepProfile(1, profile({ svip: '1' }))
+  expect([storage.get('svip'), session.user?.svip]).toEqual([1, 1])
+  storage.set('svip', 0)
+  keepProfile(1, profile({ svip: 1 }))
+  expect([storage.get('svip'), session.user?.svip]).toEqual([0, 1])
+  storage.set('svip', 1)
+  keepProfile(1, profile({ svip: 0 }))
+  expect([storage.get('svip'), session.user?.svip]).toEqual([0, 0])
+})
+
+test('the user keeps a number that forms accept, also when the profile has none', () => {
+  keepProfile(1, profile({ mobile: '', mobile_full: '' }))
+  expect(session.user?.mobile).toBe('13900000000')
+  keepProfile(1, profile({}))
+  expect(session.user?.mobile).toBe('13800000001')
+})
+
+test('a profile that arrives after its user left changes nothing', () => {
+  session.start({ id: 2, token: 'b', mobile: '13700000000' })
+  keepProfile(1, profile({ svip: 1 }))
+  expect(session.user).toEqual({ id: 2, token: 'b', mobile: '13700000000' })
+  expect([storage.get('svip'), storage.get('userInfo')]).toEqual([undefined, undefined])
+})
+
+test.each([
+  [0, ''],
+  [1023, '1023B'],
+  [1536, '1.50KB'],
+  [1048576, '1.00MB'],
+  [1024 ** 3, '1.00GB'],
+])('%i bytes are written as "%s"', (bytes, text) => {
+  expect(fileSize(bytes)).toBe(text)
+})
