@@ -65,6 +65,26 @@ test('the filters make room while the card is scrolled', async ({ phone, page })
   await expect(page.getByRole('button', { name: '展开筛选' })).toBeHidden()
 })
 
+test('what is answered and marked shows on the card on returning, and in its book at once', async ({
+  phone,
+  page,
+}) => {
+  await openCard(phone)
+  await page.getByRole('button', { name: '6', exact: true }).click()
+  await page.getByRole('button', { name: /^C\./ }).click()
+  await page.getByRole('button', { name: '提交答案' }).click()
+  await page.getByRole('button', { name: '收藏' }).click()
+  await expect(phone.toast).toHaveText('收藏成功')
+  await page.goBack()
+  await expect(page.getByRole('button', { name: '6 继续' })).toHaveClass('right')
+  await filter(phone, '收藏', '已收藏').click()
+  await expect(page.getByText('共计5道，对2道，错2道，未做1道，正确率50.00%')).toBeVisible()
+
+  const book = 'pages3/questionCard/collectQuestionCard'
+  await phone.do('openPage', `${book}?id=${nursingProcess.id}`)
+  await expect(phone.screen(book).getByRole('button', { name: '6', exact: true })).toBeVisible()
+})
+
 test('an exam result leads to its wrong questions on the card', async ({ phone, page }) => {
   await openCard(phone)
   await filter(phone, '模式', '考试').click()
