@@ -53,7 +53,7 @@ function articlesOf(category: number): Article[] {
     id: category * 100 + index + 1,
     title,
     subtitle,
-    cover_img: `/service/media/news-${(index % 5) + 1}.png`,
+    cover_img: `/service/media/article-${(index % 5) + 1}.png`,
     publish_time: timeFormat(now - index * day, 'MM/dd'),
     publish_date: timeFormat(now - index * day, 'yyyy-MM-dd'),
     hits: 4200 - index * 173,

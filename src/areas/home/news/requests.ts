@@ -1,11 +1,11 @@
+import { showLoading } from '@/phone/overlays'
 import { api, cm } from '@/request'
 import type { ArticlePage, NewsCategory } from './types'
 
 export const newsCategories = () => cm<{ list: NewsCategory[] }>(api.informationCategory)
 
-export const articles = (cate_id: number, page: number) =>
-  cm<ArticlePage>(
-    api.informationList,
-    { page, limit: 15, cate_id },
-    { showLoading: true, loadingTitle: '加载中...' },
-  )
+/** The indicator goes with the reply; until then another category can be chosen. */
+export function articles(cate_id: number, page: number) {
+  showLoading('加载中...', false)
+  return cm<ArticlePage>(api.informationList, { page, limit: 15, cate_id })
+}
