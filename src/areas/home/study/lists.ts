@@ -26,11 +26,10 @@ export function useStudyLists(askForSubject: () => void) {
     if (!failed(reply)) classes.value = reply.list ?? []
   }
 
-  /** The other lists follow the first one. */
+  /** The first list tells whether a subject is missing; the others follow it. */
   async function reload(): Promise<void> {
     await videos.refresh()
     if (!hasSubject) return askForSubject()
-    if (videos.state.value === 'failed') return
     void banks.refresh()
     void lessons.refresh()
     void loadClasses()
