@@ -125,6 +125,19 @@ test('each course opens by its kind, and one that expired where it is bought aga
   await expect(desk.locator('.course-row')).toHaveCount(1)
 })
 
+test('a member of a class without a number is asked for it', async ({ phone, page }) => {
+  const desk = await startAtDesk(phone)
+  await expect(desk.getByText('我的班级')).toBeVisible()
+  const info = { id: 1001, mobile: '', today_num: 40, week_num: 40, study_num: 1, svip: 0, im_guide: 0 }
+  await phone.order({ path: 'index/center/index', times: 0, reply: { data: { info } } })
+  await openTab(phone, '课程')
+  await expect(phone.screen('pages/tabbar/study')).toBeVisible()
+  await openTab(phone, '学习')
+  await expect(desk.getByText('学习大师')).toBeVisible()
+  await page.getByRole('button', { name: '完善信息' }).click()
+  await expect(phone.screen('pages2/userinfo/userinfo')).toBeVisible()
+})
+
 test('a burst of messages is summed up once', async ({ phone, page }) => {
   await page.clock.install()
   const desk = await startAtDesk(phone)

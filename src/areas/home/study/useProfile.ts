@@ -1,29 +1,39 @@
-import { ref, shallowRef } from 'vue'
+import { ref, shallowRef, type Ref } from 'vue'
 import { keepMembership, loadProfile, type UserProfile } from '@/areas/account'
-import { usePage } from '@/phone/pages'
+import { modal } from '@/phone/overlays'
+import { navigateTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed } from '@/request'
 import { store } from '@/store'
 import { session } from '@/store/session'
 import { latest } from '@/utils/latest'
+import { once } from '@/utils/once'
 import { headerColour } from './header'
+import { guideRead } from './requests'
+import type { MemberClassRow } from './types'
 
-/** The user's figures, and the header's colour that depends on their membership. */
-export function useProfile() {
+/** The user's figures, and what else the study centre learns from the profile. */
+export function useProfile(classes: Ref<readonly MemberClassRow[]>) {
   const page = usePage()
   const profile = shallowRef<UserProfile>()
+  /** The header's colour until the page is scrolled. */
   const header = ref<string>()
   page.onScroll(() => (header.value = undefined))
 
   const newest = latest(loadProfile)
-  async function refresh(): Promise<void> {
+  async function load(): Promise<void> {
     const id = session.user?.id
     const reply = await newest()
     if (failed(reply) || !reply?.info || id === undefined || session.user?.id !== id) return
     profile.value = reply.info
+    paintHeader(id, reply.info)
+    if (!reply.info.mobile && classes.value.length && page.onTop) void askForNumber()
+  }
+
+  function paintHeader(id: number | string, info: UserProfile): void {
     const look = storage.get('svip')
-    keepMembership(id, reply.info)
-    const member = Number(reply.info.svip) === 1
+    keepMembership(id, info)
+    const member = Number(info.svip) === 1
     header.value = headerColour({
       dark: store.theme === 'dark',
       scrolled: (page.scroller?.scrollTop ?? 0) > 0,
@@ -32,5 +42,22 @@ export function useProfile() {
       newMember: member && look === undefined,
     })
   }
-  return { profile, header, refresh }
+
+  /** The teachers of a class want to reach its members. */
+  const askForNumber = once(async () => {
+    const complete = await modal({
+      title: '用户信息完善提醒',
+      content: '尊敬的VIP用户您好，为老师能够第一时间联系到您，请前往个人中心完善信息。',
+      cancelText: '拒绝',
+      confirmText: '完善信息',
+    })
+    if (complete) navigateTo('pages2/userinfo/userinfo')
+  })
+
+  async function closeGuide(): Promise<void> {
+    profile.value = { ...profile.value!, im_guide: 0 }
+    if (!failed(await guideRead())) void load()
+  }
+
+  return { profile, header, load, closeGuide }
 }
