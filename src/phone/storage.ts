@@ -38,6 +38,11 @@ export const storage = {
   set<K extends string>(key: K, value: Value<K>): void {
     const text = JSON.stringify(value)
     if (text === undefined) return this.remove(key)
+    this.setText(key, text)
+  },
+
+  /** For who has the value as JSON text already. */
+  setText(key: string, text: string): void {
     try {
       localStorage.setItem(key, text)
       refused.delete(key)
@@ -73,9 +78,13 @@ export interface StoredRecord<T extends object> {
 
 /**
  * The one owner of a large stored record. It is parsed once and kept in memory; every change is stored at once.
- * Another window's changes are taken over.
+ * Another window's changes are taken over. `toText` writes the JSON of a record that has a quicker way.
  */
-export function storedRecord<T extends object>(key: string, empty: () => T): StoredRecord<T> {
+export function storedRecord<T extends object>(
+  key: string,
+  empty: () => T,
+  toText: (record: T) => string = JSON.stringify,
+): StoredRecord<T> {
   let text: string | null | undefined
   let record = empty()
 
@@ -96,7 +105,7 @@ export function storedRecord<T extends object>(key: string, empty: () => T): Sto
     change(edit) {
       const next = current()
       edit(next)
-      storage.set(key, next)
+      storage.setText(key, toText(next))
       text = readText(key)
     },
   }

@@ -40,7 +40,27 @@ function complete(record: Exam3Cache): Exam3Cache {
   return record
 }
 
-const recordOf = (userId?: Id) => userRecord<Exam3Cache>('exam3Cache', userId, () => complete({}))
+const recordOf = (userId?: Id) => userRecord('exam3Cache', userId, () => complete({}), toText)
+
+/**
+ * An account may hold tens of thousands of answers, and every tap stores them all. So each chapter keeps its text
+ * until it changes; and as plain ASCII, because storage takes several times as long for anything else.
+ */
+const texts = new WeakMap<ChapterCacheEntry, string>()
+
+function textOf(entry: ChapterCacheEntry): string {
+  const text = texts.get(entry) ?? JSON.stringify(entry).replace(/[^\0-\x7f]/g, escaped)
+  texts.set(entry, text)
+  return text
+}
+
+const escaped = (letter: string) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`
+
+function toText(record: Exam3Cache): string {
+  const fields = sections.map(section => `"${section}":[${(record[section] ?? []).map(textOf)}]`)
+  if (record.examinationArr) fields.push(`"examinationArr":${JSON.stringify(record.examinationArr)}`)
+  return `{${fields}}`
+}
 
 /** For the start of the app: an older version may have kept fewer sections. */
 export function completeAnswerCache(userId: Id): void {
@@ -74,7 +94,7 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
 
   /** Changes the entry if there is one. */
   function edit(change: (entry: ChapterCacheEntry) => void): void {
-    if (entryOf(record.value)) record.change(cache => change(entryOf(cache)!))
+    if (entryOf(record.value)) editOrBegin(change)
   }
 
   /** Changes the entry, which is begun if there is none. */
@@ -86,6 +106,7 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
         cache[section] = [...(cache[section] ?? []), entry]
       }
       change(entry)
+      texts.delete(entry)
     })
   }
 

@@ -11,10 +11,11 @@ export function userRecord<T extends object>(
   word: string,
   userId: Id | undefined,
   empty: () => T,
+  toText?: (record: T) => string,
 ): StoredRecord<T> {
   if (userId === undefined) return unkept(empty())
   const key = word + userId
-  const record = records.get(key) ?? storedRecord(key, empty)
+  const record = records.get(key) ?? storedRecord(key, empty, toText)
   records.set(key, record)
   return record as StoredRecord<T>
 }

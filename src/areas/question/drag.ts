@@ -1,7 +1,6 @@
 import type { Ref } from 'vue'
 
-/** Milliseconds until a released slide has come to rest. */
-const settling = 100
+const settling = { duration: 100, easing: 'ease-out' }
 /** A finger that is faster than this, in px per ms, means the next slide even if it has not gone far. */
 const flick = 0.3
 
@@ -23,13 +22,12 @@ export function useDrag(element: Readonly<Ref<HTMLElement | null>>, turn: (direc
     element.value!.style.transform = at ? `translateX(${at}px)` : ''
   }
 
-  function glide(start: number): void {
+  /** Brings the element to rest from where it is; `turned` slides further on after a turn. */
+  function settle(turned = 0): void {
+    const start = `translateX(calc(${turned * 100}% + ${offset}px))`
     place(0)
-    if (!start || matchMedia('(prefers-reduced-motion: reduce)').matches) return
-    element.value!.animate([{ transform: `translateX(${start}px)` }, { transform: 'none' }], {
-      duration: settling,
-      easing: 'ease-out',
-    })
+    if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
+    element.value!.animate([{ transform: start }, { transform: 'none' }], settling)
   }
 
   function release({ type, timeStamp }: PointerEvent): void {
@@ -40,12 +38,12 @@ export function useDrag(element: Readonly<Ref<HTMLElement | null>>, turn: (direc
     const isFar = Math.abs(offset) > element.value!.clientWidth / 3
     const turns = toward ? toward === Math.sign(offset) : isFar
     if (turns && type === 'pointerup') turn(offset < 0 ? 1 : -1)
-    else glide(offset)
+    else settle()
   }
 
   return {
     /** To be called after a turn, wherever it came from. */
-    settle: (direction: number) => glide(offset + direction * element.value!.clientWidth),
+    settle,
 
     listeners: {
       pointerdown({ clientX: x, clientY: y, isPrimary, pointerType }: PointerEvent) {
