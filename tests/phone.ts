@@ -60,6 +60,15 @@ export class Phone {
     await expect(this.screen(target.split('?')[0]!)).toBeVisible()
   }
 
+  /** Answers the picture picker that `open` brings up with so many pictures of one blue dot. */
+  async choosePictures(count: number, open: () => Promise<void>): Promise<void> {
+    const dot =
+      'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mOI6/7/HwAFjgLVG65vLwAAAABJRU5ErkJggg=='
+    const picture = { name: 'dot.png', mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') }
+    const [chooser] = await Promise.all([this.page.waitForEvent('filechooser'), open()])
+    await chooser.setFiles(Array.from({ length: count }, () => picture))
+  }
+
   /** What the page on top was opened with. */
   query(): Promise<unknown> {
     return this.page.evaluate(() => window.phone!.query())

@@ -1,16 +1,6 @@
-import type { FileChooser, Page } from '@playwright/test'
 import { expect, test } from '../phone'
 
 const mine = 'pages/tabbar/mine'
-
-/** Answers the phone's picture picker with so many pictures of one blue dot. */
-async function choosePictures(page: Page, count: number, open: () => Promise<void>): Promise<void> {
-  const dot =
-    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mOI6/7/HwAFjgLVG65vLwAAAABJRU5ErkJggg=='
-  const picture = { name: 'dot.png', mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') }
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser') as Promise<FileChooser>, open()])
-  await chooser.setFiles(Array.from({ length: count }, () => picture))
-}
 
 test('the mine tab tells who is signed in and opens every entry', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
@@ -60,10 +50,10 @@ test('a new avatar and name are there after a restart, a lost picture is told', 
 
   await phone.order({ path: 'index/base/upload', fail: 'drop' })
   await profile.getByText('我的头像').click()
-  await choosePictures(page, 1, () => page.getByText('知道了').click())
+  await phone.choosePictures(1, () => page.getByText('知道了').click())
   await expect(phone.toast).toHaveText('上传失败请重试！')
   await expect(avatar).toHaveAttribute('src', '/static/logo.png')
-  await choosePictures(page, 1, () => profile.getByText('我的头像').click())
+  await phone.choosePictures(1, () => profile.getByText('我的头像').click())
   await expect(avatar).toHaveAttribute('src', /\/service\/files\//)
 
   await profile.getByLabel('我的昵称').fill('小雨同学')
@@ -186,10 +176,10 @@ test('feedback goes out with all its pictures, or not at all', async ({ phone, p
 
   const add = () => feedback.getByLabel('添加图片').click()
   await phone.order({ path: 'index/base/upload', fail: 'drop' })
-  await choosePictures(page, 2, add)
+  await phone.choosePictures(2, add)
   await expect(phone.toast).toHaveText('上传失败请重试！')
   await expect(feedback.getByText('1/6')).toBeVisible()
-  await choosePictures(page, 1, add)
+  await phone.choosePictures(1, add)
   await expect(feedback.getByText('2/6')).toBeVisible()
 
   const sent = page.waitForRequest(/center\/feedback/)

@@ -1,0 +1,148 @@
+import type { Locator } from '@playwright/test'
+import { expect, test, type Phone } from '../phone'
+
+const player = 'pages3/memorize/memorize'
+
+/** Opens a question of the sample chapter with its answer shown. */
+async function openQuestion(phone: Phone, n: number) {
+  await phone.start({ as: 'student' })
+  await phone.open(`${player}?chapter_id=10111&curId=${101110000 + n}`)
+  const screen = phone.screen(player)
+  const slide = screen.locator('.slot.current')
+  await expect(slide.getByText(`${n}.`)).toBeVisible()
+  return { screen, slide, comments: slide.locator('.comment-row') }
+}
+const scrollToEnd = (slide: Locator) =>
+  slide.locator('.question-slide').evaluate(element => element.scrollTo(0, element.scrollHeight))
+
+test('comments stay with their question, whatever arrives late', async ({ phone, page }) => {
+  const { screen, slide, comments } = await openQuestion(phone, 2)
+  await expect(comments).toHaveCount(0)
+  await phone.order({ path: 'third/examComment/index', delay: 1000 })
+  await scrollToEnd(slide)
+  await page.waitForTimeout(500)
+  await screen.getByRole('button', { name: '上一题' }).click()
+  await page.getByText('知道了').click()
+  await scrollToEnd(slide)
+  await expect(comments).toHaveCount(20)
+  await expect(screen.getByRole('button', { name: '评论 45' })).toBeVisible()
+  await page.waitForTimeout(1000) // by now the other question's comments are there, too
+  await expect(comments.first()).toContainText('解析讲得很清楚')
+
+  await phone.order({ path: 'third/examComment/index', fail: 'drop' })
+  await scrollToEnd(slide)
+  await slide.getByText('加载失败，点击重试').click()
+  await expect(comments).toHaveCount(40)
+  await scrollToEnd(slide)
+  await expect(comments).toHaveCount(45)
+  await expect(slide.getByText('没有更多了～')).toBeVisible()
+})
+
+test('a comment is written once, counted, answered and deleted', async ({ phone, page }) => {
+  const { screen, slide, comments } = await openQuestion(phone, 5)
+  await screen.getByText('说点什么').click()
+  const text = screen.getByPlaceholder('说点什么...')
+  await text.fill('第一句')
+  await phone.order({ path: 'third/examComment/comment_action', fail: 'drop' })
+  await screen.getByText('发送').dblclick()
+  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await expect(text).toHaveValue('第一句')
+  await screen.getByText('发送').dblclick()
+  await expect(text).toBeHidden()
+  await scrollToEnd(slide)
+  await expect(comments).toHaveCount(4)
+
+  const own = comments.filter({ hasText: '第一句' })
+  await own.getByText('回复').click()
+  await screen.getByRole('switch').click()
+  await text.fill('说得对')
+  await screen.getByText('发送').click()
+  await expect(own.getByText('隐藏1条评论')).toBeVisible()
+  await expect(comments.filter({ hasText: '说得对' })).toContainText('匿名用户')
+
+  await own.getByRole('button', { name: '更多' }).click()
+  await page.getByText('删除', { exact: true }).click()
+  await page.getByRole('dialog').getByText('确定', { exact: true }).click()
+  await expect(comments).toHaveCount(3)
+  await expect(screen.getByRole('button', { name: '评论 3' })).toBeVisible()
+})
+
+test('a comment is reported whole, with the pictures that arrived', async ({ phone, page }) => {
+  const { screen, slide, comments } = await openQuestion(phone, 5)
+  await screen.getByText('说点什么').click()
+  await screen.getByPlaceholder('说点什么...').fill('100%对 & #1 = "A"')
+  await screen.getByText('发送').click()
+  await scrollToEnd(slide)
+  await comments.filter({ hasText: '100%' }).getByRole('button', { name: '更多' }).click()
+  await page.getByText('举报', { exact: true }).click()
+
+  const form = phone.screen('pages3/report/report')
+  await expect(form.getByText('100%对 & #1 = "A"')).toBeVisible()
+  await phone.order({ path: 'index/base/upload', fail: 'drop' })
+  await phone.choosePictures(2, () => form.getByRole('button', { name: '添加图片' }).click())
+  await expect(phone.toast).toHaveText('上传失败请重试！')
+  await form.getByPlaceholder('请详细填写举报说明').fill(' 广告 ')
+  const sent = page.waitForRequest(/report_action/)
+  await form.getByText('确认举报').click()
+  await page.getByRole('dialog').getByText('确定').click()
+  expect((await sent).postDataJSON()).toMatchObject({ type: 1, content: '广告', imgs: /^\/files\/\d+\.png$/ })
+  await expect(screen).toBeVisible()
+})
+
+test('an error report is complete before it is sent, and stays filled in until it has arrived', async ({
+  phone,
+  page,
+}) => {
+  const { screen } = await openQuestion(phone, 1)
+  await screen.getByRole('button', { name: '纠错' }).click()
+  const [send, text] = [
+    screen.getByText('提交', { exact: true }),
+    screen.getByPlaceholder('请说明具体的错误'),
+  ]
+  await send.click()
+  await expect(phone.toast).toHaveText('请选择错误类型')
+  await screen.getByRole('button', { name: '解析', exact: true }).click()
+  await send.click()
+  await expect(phone.toast).toHaveText('请填写完善答案和类型')
+  await text.fill('少了一个字')
+
+  await screen.getByRole('button', { name: '添加图片' }).click()
+  await phone.choosePictures(1, () => page.getByText('知道了').click())
+  await phone.order({ path: 'index/talk/error_correction', reply: { code: 0, msg: '系统繁忙' } })
+  await send.click()
+  await expect(phone.toast).toHaveText('系统繁忙')
+  await expect(text).toHaveValue('少了一个字')
+  const sent = page.waitForRequest(/error_correction/)
+  await send.click()
+  expect((await sent).postDataJSON()).toMatchObject({
+    exam_id: 101110001,
+    label: '解析',
+    content: '少了一个字',
+  })
+  await expect(text).toBeHidden()
+  await screen.getByRole('button', { name: '纠错' }).click()
+  await expect(text).toHaveValue('')
+})
+
+test('a question with notes stands in the noted book', async ({ phone, page }) => {
+  const { screen } = await openQuestion(phone, 1)
+  await screen.getByText('笔记', { exact: true }).click()
+  await expect(screen.getByText('0 / 500')).toBeVisible()
+  await screen.getByText('保存').click()
+  await expect(phone.toast).toHaveText('请输入笔记内容')
+  await screen.getByPlaceholder('写下笔记').fill('一\n二\n三')
+  await screen.getByText('保存').dblclick()
+  await expect(screen.getByText('我的笔记(1)')).toBeVisible()
+  await expect(screen.getByText('全文')).toBeHidden()
+
+  await screen.getByRole('button', { name: '更多' }).click()
+  await page.getByText('编辑', { exact: true }).click()
+  await expect(screen.getByText('5/500')).toBeVisible()
+  await screen.getByPlaceholder('写下笔记').fill('一\n二\n三\n四')
+  await screen.getByText('保存').click()
+  await screen.getByText('全文').click()
+  await expect(screen.getByText('折叠')).toBeVisible()
+
+  await phone.open('pages3/note/note')
+  await expect(page.getByText('笔记数量：4题')).toBeVisible()
+})
