@@ -57,7 +57,7 @@ export function commentThread(subject: Subject) {
       comment.moreReplies = reply.more > 0
     }
     // What could not be loaded is asked for by opening it again.
-    comment.children = comment.childrenShow!.length > 0
+    if (!comment.childrenShow!.length) comment.children = false
   }
 
   async function openReplies(comment: CommentItem): Promise<void> {

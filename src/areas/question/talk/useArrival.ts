@@ -16,5 +16,8 @@ export function useArrival(element: Readonly<Ref<Element | null>>, arrived: () =
     if (before) observer.unobserve(before)
     if (now) observer.observe(now)
   })
-  onScopeDispose(() => observer.disconnect())
+  onScopeDispose(() => {
+    callOff()
+    observer.disconnect()
+  })
 }
