@@ -261,4 +261,10 @@ test('news are read by category, with the featured ones in the carousel', async 
   await expect(news.getByText('这里空空如也～')).toBeVisible()
   await page.waitForTimeout(600)
   await expect(articles).toHaveCount(0)
+  const list = [{ id: 1, name: '考试动态' }]
+  await phone.order({ path: 'index/information/category', times: 0, reply: { data: { list } } })
+  await phone.do('background')
+  await phone.do('foreground')
+  await expect(news.getByRole('tab')).toHaveCount(1)
+  await expect(articles).toHaveCount(2)
 })

@@ -25,9 +25,11 @@ export function useLive({ sendsShowNum = false } = {}) {
     cardOpen.value = live.value !== undefined
   }
 
+  /** The class being opened; another one may be recommended while its password is typed. */
+  let chosen: LiveItem
+
   /** Tells whether the service let the user in. */
   async function enter(pwd?: string): Promise<boolean> {
-    const chosen = live.value!
     const reply = await playData(chosen.id, pwd)
     if (failed(reply) || !reply) return false
     if (!page.onTop) return true
@@ -42,6 +44,7 @@ export function useLive({ sendsShowNum = false } = {}) {
 
   function open(): void {
     const { live_status, more, type, buy_status } = live.value!
+    chosen = live.value!
     if (live_status !== 1) void openOnTap('pages2/liveList/liveList', { current: 1, boxIndex: 2 })
     else if (more === 1) void openOnTap('pages2/liveList/liveList', { current: 1, boxIndex: 0 })
     else if (type === 1 && buy_status === 0) passwordAsked.value = true

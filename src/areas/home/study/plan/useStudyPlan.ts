@@ -43,7 +43,6 @@ export function useStudyPlan() {
   }
 
   const months = latest(async (id: number) => {
-    showLoading('正在加载...', false)
     const first = await monthOf('first', ym, id)
     if (failed(first)) return undefined
     const second = await monthOf('second', ym, id)
@@ -62,6 +61,7 @@ export function useStudyPlan() {
 
   function choose(plan: StudyPlanCategory): void {
     chosen.value = plan.id
+    showLoading('正在加载...', false)
     void show(plan)
   }
 
