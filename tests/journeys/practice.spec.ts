@@ -1,0 +1,226 @@
+import { expect, test, type Phone } from '../phone'
+
+const nursingProcess = 10111
+
+/** The card of the chapter with one of every kind of question, or of a book's part in it. */
+async function openCard(phone: Phone, name = 'questionCard', query = '&title=护理程序'): Promise<void> {
+  await phone.do('openPage', `pages3/questionCard/${name}?id=${nursingProcess}${query}`)
+  await expect(phone.page.getByText(/^共计/)).toBeVisible()
+}
+
+const box = (phone: Phone, name: string | RegExp) => phone.page.getByRole('button', { name, exact: true })
+const option = (phone: Phone, letter: string) =>
+  phone.page.getByRole('button', { name: new RegExp(`^${letter}\\b`) })
+const filter = (phone: Phone, name: string, choice: string) =>
+  phone.page.getByRole('radiogroup', { name }).getByRole('radio', { name: choice, exact: true })
+
+async function handIn(phone: Phone): Promise<void> {
+  await phone.page.getByRole('button', { name: '交卷' }).click()
+  await phone.page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+}
+
+test('practice: every answer is judged, and waits on the phone until it is handed in', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  await box(phone, '1').click()
+
+  await page.getByRole('button', { name: '提交答案' }).click()
+  await expect(phone.toast).toHaveText('请选择答案')
+  await option(phone, 'A').click()
+  await option(phone, 'B').click()
+  await page.getByRole('button', { name: '提交答案' }).click()
+  await expect(page.getByText('我的答案：B')).toBeVisible()
+
+  await page.getByRole('button', { name: '下一题' }).click()
+  await option(phone, 'A').click()
+  await page.getByRole('button', { name: '提交答案' }).click()
+  await expect(option(phone, 'A').getByAltText('错误')).toBeVisible()
+  await expect(option(phone, 'C').getByAltText('正确')).toBeVisible()
+
+  // The phone closes the app, and the person opens it again.
+  await phone.start()
+  await openCard(phone)
+  await box(phone, '2 继续').click()
+  await expect(page.getByText('我的答案：A')).toBeVisible()
+  await handIn(phone)
+  await expect(page.getByText('正确率: 50%')).toBeVisible()
+  await page.getByRole('button', { name: '继续练习' }).click()
+  await expect(page.getByText('共计12道，对1道，错1道，未做10道，正确率50.00%')).toBeVisible()
+})
+
+test('a short answer is kept as it was written, also after it was changed', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  await box(phone, '12').click()
+  await page.getByRole('textbox').fill('  ')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(phone.toast).toHaveText('请填写内容后再确认！')
+  await page.getByRole('textbox').fill('一个看人，一个看病')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('参考答案：')).toBeVisible()
+  await page.getByRole('button', { name: '编辑' }).click()
+  await page.getByRole('textbox').fill('一个看人的反应，一个看病')
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '答题卡' }).click()
+  await box(phone, '12 继续').click()
+  await expect(page.getByText('一个看人的反应，一个看病')).toBeVisible()
+})
+
+test('an exam runs against the clock, goes on where it was left, and is handed in once', async ({
+  phone,
+  page,
+}) => {
+  await page.clock.install()
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  await filter(phone, '模式', '考试').click()
+  await expect(page.getByText('共计12道，未做12道')).toBeVisible()
+  await box(phone, '1').click()
+  await option(phone, 'A').click()
+  await expect(page.getByText('第2/12题')).toBeVisible()
+  await expect(page.getByText('正确答案')).toBeHidden()
+  await page.clock.runFor('02:05')
+  await page.getByRole('button', { name: '下一题' }).click()
+  await page.clock.runFor(400)
+  // The order of the taps doesn't matter.
+  for (const letter of 'EBD') await option(phone, letter).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('第4/12题')).toBeVisible()
+
+  await phone.start()
+  await openCard(phone)
+  await expect(page.getByText('共计12道，未做10道')).toBeVisible()
+  await box(phone, '1').click()
+  await expect(page.getByText(/^00:02:0/)).toBeVisible()
+  await expect(option(phone, 'A')).toHaveClass('chosen')
+  // A changed answer stays in view.
+  await option(phone, 'B').click()
+  await page.clock.runFor(500)
+  await expect(page.getByText('第1/12题')).toBeVisible()
+
+  await phone.order({ path: 'third/exam/examination', fail: 'drop' })
+  await handIn(phone)
+  await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('用时2分钟')).toBeVisible()
+  await expect(page.getByText('正确率: 100%')).toBeVisible()
+})
+
+test('after an exam the wrong questions lead to their analysis', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await openCard(phone)
+  await filter(phone, '模式', '考试').click()
+  await filter(phone, '错题', '错题').click()
+  await box(phone, '9').click()
+  await expect(page.getByText('我的答案：D')).toBeVisible()
+  await expect(page.getByText('第4/4题')).toBeVisible()
+  await expect(page.getByRole('button', { name: '交卷' })).toBeHidden()
+})
+
+test('a question leaves the wrong book by hand, or by a right answer', async ({ phone, page }) => {
+  const year = new Date().getFullYear()
+  await phone.start({ as: 'student' })
+  await openCard(phone, 'errorQuestionCard', `&theYear=${year}`)
+  await expect(page.getByText(/^共计3道/)).toBeVisible()
+  await box(phone, '3').click()
+  await page.getByRole('button', { name: '消错' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('第1/2题')).toBeVisible()
+  await expect(page.getByText('7.关于护理目标的陈述，正确的有')).toBeVisible()
+
+  await page.getByRole('button', { name: '答题卡' }).click()
+  await expect(page.getByText(/^共计2道/)).toBeVisible()
+  await filter(phone, '消错', '自动').click()
+  await box(phone, '9').click()
+  await option(phone, 'B').click()
+  await page.getByRole('button', { name: '提交答案' }).click()
+  await handIn(phone)
+  await page.getByRole('button', { name: '继续练习' }).click()
+  await expect(page.getByText(/^共计1道/)).toBeVisible()
+})
+
+test('memorising shows every answer, and what was practised', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await openCard(phone, 'collectQuestionCard', '')
+  await box(phone, '4').click()
+  await option(phone, 'C').click()
+  await page.getByRole('button', { name: '提交答案' }).click()
+  await page.getByRole('button', { name: '答题卡' }).click()
+  await filter(phone, '模式', '背题').click()
+  await box(phone, '4 继续').click()
+  await expect(page.getByText('我的答案：C')).toBeVisible()
+  await page.getByRole('button', { name: '下一题' }).click()
+  await expect(page.getByText('正确答案：A,B,D,E')).toBeVisible()
+  await expect(page.getByRole('button', { name: '提交答案' })).toBeHidden()
+})
+
+test('the daily basics: a set, its result and its analysis', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  await phone.do('openPage', 'pages3/everyBasic/everyBasic?type=0&day=2027-01-01')
+  await page.getByRole('button', { name: '交卷' }).click()
+  await expect(phone.toast).toHaveText('请至少完成一题再提交！')
+  await option(phone, 'A').click()
+  await expect(page.getByText('第2/5题')).toBeVisible()
+  await handIn(phone)
+  await page.getByRole('button', { name: '查看解析' }).click()
+  await expect(page.getByText('我的答案：A')).toBeVisible()
+})
+
+test('answers belong to a person: another one on this phone sees none', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  await box(phone, '1').click()
+  await option(phone, 'B').click()
+  await page.getByRole('button', { name: '提交答案' }).click()
+  await page.evaluate(() => {
+    const user = JSON.parse(localStorage.getItem('user')!) as object
+    localStorage.setItem('user', JSON.stringify({ ...user, id: 1003, token: `1003-${Date.now()}` }))
+  })
+  await phone.start()
+  await openCard(phone)
+  await expect(page.getByText('共计12道，对0道，错0道，未做12道，正确率0%')).toBeVisible()
+})
+
+test('work that arrives after its page was left closes no other page', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  await box(phone, '1').click()
+  await option(phone, 'B').click()
+  await page.getByRole('button', { name: '提交答案' }).click()
+  await phone.order({ path: 'third/exam/practise', delay: 1500 })
+  const sent = page.waitForResponse('**/exam/practise')
+  await handIn(phone)
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+  await page.getByRole('button', { name: '答题卡' }).click()
+  await sent
+  await expect(phone.screen('pages3/questionCard/questionCard')).toBeVisible()
+  expect(await phone.stored('exam3Cache1002')).toMatchObject({ practice: [] })
+})
+
+test('questions follow the finger, and go round in a circle', async ({ phone, page, context }) => {
+  await phone.start({ as: 'student' })
+  await openCard(phone, 'graspQuestionCard', '')
+  await box(phone, '1').click()
+  await expect(page.getByText('第1/3题')).toBeVisible()
+  const finger = await context.newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number, y = 400) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y }] })
+  async function swipe(from: number, to: number, toY = 400): Promise<void> {
+    await touch('touchStart', from)
+    for (let step = 1; step <= 6; step++)
+      await touch('touchMove', from + ((to - from) * step) / 6, 400 + ((toY - 400) * step) / 6)
+    await touch('touchEnd')
+  }
+
+  await swipe(300, 80)
+  await expect(page.getByText('第2/3题')).toBeVisible()
+  await swipe(300, 270, 100) // up the page
+  await expect(page.getByText('第2/3题')).toBeVisible()
+  await swipe(80, 300)
+  await page.getByRole('dialog', { name: '' }).getByText('知道了').click()
+  await swipe(80, 300)
+  await expect(page.getByText('第3/3题')).toBeVisible()
+  await expect(page.getByText('已经是最后一题了')).toBeVisible()
+})
