@@ -24,7 +24,16 @@ export default defineConfig({
   css: { postcss: { plugins: [rpx()] } },
   publicDir: false,
   cacheDir: `node_modules/.vite/${port}`,
-  server: { port, strictPort: true, watch: process.env.WATCH === 'off' ? null : undefined },
+  optimizeDeps: {
+    // Everything that pages load later is ready before the first of them asks: finding it then would reload the app.
+    exclude: ['vant'],
+    include: ['dompurify', 'fflate', 'katex'],
+  },
+  server: {
+    port,
+    strictPort: true,
+    watch: process.env.WATCH === 'off' ? null : { ignored: ['**/.cache/**'] },
+  },
   preview: { port, strictPort: true },
   build: { target: 'es2022', assetsInlineLimit: 0 },
   test: {
