@@ -3,6 +3,7 @@ import { toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
 import { events } from '@/phone/events'
 import { failed } from '@/request'
+import { closeOnBack } from '@/ui/closeOnBack'
 import { once } from '@/utils/once'
 import type { Player } from './players'
 import { handIn } from './requests'
@@ -13,6 +14,7 @@ export function useHandIn(player: Player, { exams, clock, auto_del, finish }: Qu
   const page = usePage()
   const { chapter_id, year, day } = page.query
   const asking = ref(false)
+  closeOnBack(asking)
 
   /** Answers whether the work has arrived. */
   const send = once(async (): Promise<boolean> => {

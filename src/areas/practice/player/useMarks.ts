@@ -16,8 +16,6 @@ const flip = (mark = 0) => (mark ? 0 : 1)
 export function useMarks(player: Player, { slots, chapter, load }: Questions) {
   const { chapter_id, year } = usePage().query
   const userId = session.user?.id
-  /** Collecting and reporting wait for each other: a tap while one is under way is dropped. */
-  const oneAtATime = once((send: () => Promise<void>) => send())
 
   /** Shows what the service says. Whether it agreed: then the cards are out of date. */
   function agreed(reply: Reply<ReplyEnvelope>, duration: number, isQuiet = false): boolean {
@@ -31,13 +29,12 @@ export function useMarks(player: Player, { slots, chapter, load }: Questions) {
 
   return {
     /** The mark changes when the service agrees. */
-    collect: () =>
-      oneAtATime(async () => {
-        const question = slots.current.value!
-        const reply = await collect({ ...about(question), chapter_id })
-        if (agreed(reply, 1500, player.quiet === 'collect'))
-          question.collect_status = flip(question.collect_status)
-      }),
+    collect: once(async () => {
+      const question = slots.current.value!
+      const reply = await collect({ ...about(question), chapter_id })
+      if (agreed(reply, 1500, player.quiet === 'collect'))
+        question.collect_status = flip(question.collect_status)
+    }),
 
     /** The mark changes at once, and back when the service doesn't agree. */
     async master(): Promise<void> {
