@@ -224,3 +224,58 @@ test('questions follow the finger, and go round in a circle', async ({ phone, pa
   await expect(page.getByText('第3/3题')).toBeVisible()
   await expect(page.getByText('已经是最后一题了')).toBeVisible()
 })
+
+test('pictures and films open over their question, and the film asked for last is the one that plays', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  await box(phone, '4').click()
+  await page.getByRole('button', { name: '查看图片' }).click()
+  await page.locator('.van-image-preview').tap()
+  await expect(page.locator('.van-image-preview')).toBeHidden()
+
+  await page.getByRole('button', { name: '答题卡' }).click()
+  await box(phone, '9').click()
+  const film = page.getByRole('button', { name: '查看视频' })
+  const late = { lists: [{ PlayURL: '/service/media/late.mp4' }] }
+  await phone.order({ path: 'index/exam/video_auth', delay: 800, reply: { data: late } })
+  await film.click()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await film.click()
+  await page.waitForTimeout(1000)
+  await expect(page.locator('video')).toHaveAttribute('src', '/service/media/lesson.mp4')
+  await page.goBack()
+  await expect(page.locator('video')).toBeHidden()
+  await expect(page.getByText('第9/12题')).toBeVisible()
+})
+
+test('markup in a question is shown as far as it is harmless; formulas are typeset from their text', async ({
+  phone,
+  page,
+}) => {
+  const question = { sort: 1, type: 1, answer: 'A', star: 3 }
+  const markup = 'PaO<sub>2</sub>正常值<img src=x onerror="document.title=\'hacked\'">'
+  const lists = [
+    { ...question, id: 1, name: markup, option: [{ name: 'A', value: 'A', text: '血压<90mmHg' }] },
+    {
+      ...question,
+      id: 2,
+      name: '\\frac{1}{2}',
+      latex: 1,
+      option: [{ name: 'A', value: 'A', text: '<b>x</b>' }],
+    },
+  ]
+  const chapter = { id: nursingProcess, name: '护理程序', course_id: 101 }
+  await phone.start({ as: 'newcomer' })
+  await phone.order({ path: 'third/exam/exams', reply: { data: { chapter, lists } } })
+  await phone.do('openPage', `pages3/examDetail/examDetail?chapter_id=${nursingProcess}`)
+  const current = phone.screen('pages3/examDetail/examDetail').locator('.slot.current')
+  await expect(current.locator('sub')).toHaveText('2')
+  await expect(current.getByText('血压<90mmHg')).toBeVisible()
+  await page.getByRole('button', { name: '下一题' }).click()
+  await expect(current.locator('.question-stem .katex')).toBeVisible()
+  await expect(current.locator('.option-list b')).toHaveCount(0)
+  expect(await page.title()).not.toBe('hacked')
+})

@@ -29,7 +29,8 @@ const third = { api3: true }
 
 async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Promise<Reply<Loaded>> {
   const reply = await asked
-  return failed(reply) ? reply : take(reply)
+  if (failed(reply)) return reply
+  return reply ? take(reply) : undefined
 }
 
 /** The questions of a chapter that stand in a book. `type`: 1 to practise, 2 to sit an exam, 3 to memorise. */

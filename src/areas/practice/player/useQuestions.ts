@@ -63,7 +63,7 @@ export function useQuestions(player: Player) {
     if (!asked) return
     const reply = await asked
     if (page.closed) return
-    if (failed(reply)) {
+    if (failed(reply) || !reply) {
       if (Number(reply?.code) === 0) page.leaveLater(2000)
       return
     }
