@@ -1,11 +1,17 @@
-import type { Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 import { usePage } from '@/phone/pages'
 
-/** The phone's back key closes a popup before it closes the page beneath. */
+/** For whatever stands open over a page: the phone's back key closes it before the page beneath. */
 export function closeOnBack(shown: Ref<boolean>): void {
-  usePage().onBackPress(from => {
-    const closes = from === 'person' && shown.value
-    if (closes) shown.value = false
-    return closes
-  })
+  const { popups } = usePage()
+  const close = () => void (shown.value = false)
+  watch(
+    shown,
+    (open, _, onCleanup) => {
+      if (!open) return
+      popups.add(close)
+      onCleanup(() => popups.delete(close))
+    },
+    { immediate: true, flush: 'sync' },
+  )
 }

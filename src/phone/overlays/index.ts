@@ -94,3 +94,15 @@ export function actionSheet(items: readonly string[], title?: string): Promise<n
     }
   })
 }
+
+/** Whether a modal or an action sheet waits for the person. */
+export function asksSomething(): boolean {
+  return overlays.sheet !== undefined || overlays.modals.length > 0
+}
+
+/** What the phone's back key does to them: it answers no, where that can be answered. */
+export function cancelQuestion(): void {
+  const modal = overlays.modals.at(-1)
+  if (!modal) overlays.sheet?.pick(-1)
+  else if (modal.showCancel !== false) modal.answer(false)
+}

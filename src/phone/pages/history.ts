@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { asksSomething } from '../overlays'
 import { goBack, screen } from './stack'
 
 /**
@@ -11,8 +12,10 @@ export function followBackButton(): void {
 
   function wantedDepth(): number {
     const { stack } = screen
-    const alone = stack.length === 1 && !stack[0]!.style.quit // its back leads home
-    return alone ? 1 : Math.max(0, stack.length - 1)
+    const [first] = stack
+    // A page by itself uses its back too, to go home or to close what stands open over it.
+    const backStays = first && (!first.style.quit || first.popups.size > 0 || asksSomething())
+    return Math.max(backStays ? 1 : 0, stack.length - 1)
   }
 
   function follow(): void {

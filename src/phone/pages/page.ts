@@ -3,6 +3,7 @@ import {
   inject,
   onScopeDispose,
   ref,
+  shallowReactive,
   shallowRef,
   type Component,
   type InjectionKey,
@@ -35,6 +36,8 @@ export class Page {
   settings: Record<string, unknown> = {}
   /** False while the back gesture does nothing here. */
   swipeBack = true
+  /** How to close each popup that stands open on the page, the newest last: a person's way back closes it first. */
+  readonly popups = shallowReactive(new Set<() => void>())
   /** The element that scrolls the page. */
   scroller: HTMLElement | null = null
 
@@ -135,6 +138,11 @@ export class Page {
   }
 
   refusesBack(from: BackFrom): boolean {
+    const closePopup = from === 'person' && [...this.popups].at(-1)
+    if (closePopup) {
+      closePopup()
+      return true
+    }
     return [...this.#backGuards].some(guard => guard(from))
   }
 

@@ -1,4 +1,5 @@
 import { computed, reactive, shallowReactive, type Component, type Ref } from 'vue'
+import { asksSomething, cancelQuestion } from '../overlays'
 import { Page, type BackFrom } from './page'
 import { readTarget } from './target'
 import type { Navigation, PageStyle, Query, QueryInput, Route, TabItem } from './types'
@@ -189,6 +190,10 @@ export function reLaunch(route: Route, input: QueryInput = {}): boolean {
 /** Closes the top page, unless it keeps itself open or is the only one. */
 export function goBack(pages = 1, from: BackFrom = 'page'): boolean {
   const top = stack.at(-1)
+  if (from === 'person' && asksSomething()) {
+    cancelQuestion()
+    return false
+  }
   if (top?.refusesBack(from)) return false
   announce('navigateBack')
   if (stack.length < 2 || top !== stack.at(-1)) return false
