@@ -31,10 +31,14 @@ test('the mine tab tells who is signed in and opens every entry', async ({ phone
   }
 
   await tab.getByRole('button', { name: '联系客服' }).click()
+  await page.goBack()
+  await expect(page.getByText('扫码添加')).toBeHidden()
+  await tab.getByRole('button', { name: '联系客服' }).click()
   await page.getByText('扫码添加').click()
   await expect(page.getByAltText('客服二维码')).toBeVisible()
-  await page.getByRole('button', { name: '关闭', exact: true }).click()
+  await page.goBack()
   await expect(page.getByAltText('客服二维码')).toBeHidden()
+  await expect(tab).toBeVisible()
 
   await phone.do('cutNetwork', true)
   await tab.getByRole('button', { name: '我的下载' }).click()
