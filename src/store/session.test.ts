@@ -6,20 +6,21 @@ import { endSession, session } from './session'
 
 const reLaunch = vi.spyOn(pages, 'reLaunch').mockReturnValue(true)
 const logout = vi.spyOn(messaging, 'logout').mockResolvedValue()
-const left = () => ['ptAddress', 'app-draft', 'mobile', 'exam3Cache1'].filter(key => storage.get(key))
+const keys = ['ptAddress', 'app-draft', 'mobile', 'svip', 'exam3Cache1']
+const left = () => keys.filter(key => storage.get(key))
 
 beforeEach(() => {
   vi.useFakeTimers()
   vi.clearAllMocks()
   localStorage.clear()
   session.start({ id: 1, token: 'one' })
-  for (const key of ['ptAddress', 'app-draft', 'mobile', 'exam3Cache1']) storage.set(key, 'of user 1')
+  for (const key of keys) storage.set(key, 'of user 1')
 })
 
 test('a user who returns finds their things again, another one does not', () => {
   endSession('expired')
   session.start({ id: '1', token: 'two' })
-  expect(left()).toEqual(['ptAddress', 'app-draft', 'mobile', 'exam3Cache1'])
+  expect(left()).toEqual(keys)
 
   endSession('expired')
   session.start({ id: 2, token: 'three' })
@@ -36,14 +37,9 @@ test('fields are changed for the user they belong to, and for nobody else', () =
 })
 
 test.each([
-  {
-    reason: 'expired',
-    wait: 0,
-    query: { type: 1 },
-    stays: ['ptAddress', 'app-draft', 'mobile', 'exam3Cache1'],
-  },
-  { reason: 'kickedOut', wait: 0, query: {}, stays: ['ptAddress', 'app-draft', 'mobile', 'exam3Cache1'] },
-  { reason: 'signOut', wait: 700, query: {}, stays: ['mobile', 'exam3Cache1'] },
+  { reason: 'expired', wait: 0, query: { type: 1 }, stays: keys },
+  { reason: 'kickedOut', wait: 0, query: {}, stays: keys },
+  { reason: 'signOut', wait: 700, query: {}, stays: ['mobile', 'svip', 'exam3Cache1'] },
   { reason: 'deletion', wait: 0, query: {}, stays: ['exam3Cache1'] },
 ] as const)('$reason leads to the login page and leaves $stays', async ({ reason, wait, query, stays }) => {
   endSession(reason)

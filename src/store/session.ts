@@ -47,6 +47,8 @@ const privateKeys = [
   'searchRrcord',
   'complaintDetail',
 ]
+/** And what waits for a user who only signed out: the number to sign in with, their look, their study plan. */
+const ownKeys = [...privateKeys, 'mobile', 'svip', 'curPlanName']
 
 const user = shallowRef(storage.get('user'))
 addEventListener('storage', event => {
@@ -65,7 +67,7 @@ export const session = {
 
   /** Keeps the user of a sign-in reply, and forgets what another one left here. */
   start(next: LoginUser): void {
-    if (storage.get('lastUserId') !== String(next.id)) forget(...privateKeys, 'mobile')
+    if (storage.get('lastUserId') !== String(next.id)) forget(...ownKeys)
     storage.set('lastUserId', String(next.id))
     storage.set('user', next)
     user.value = next
@@ -102,7 +104,7 @@ const endings: Record<'expired' | 'guest' | 'kickedOut' | 'signOut' | 'deletion'
   /** The account signed in on another phone. */
   kickedOut: { login: {}, also: () => void modal({ title: '该账号已在其他设备登录', showCancel: false }) },
   signOut: { login: {}, wait: 700, forget: privateKeys, also: sayGoodbye },
-  deletion: { login: {}, forget: [...privateKeys, 'mobile'] },
+  deletion: { login: {}, forget: ownKeys },
 }
 
 /** The one way out of a session: forgets the user, and leads to the login page once, however many ask for it. */
