@@ -5,10 +5,7 @@ const post = { type: 'post' }
 const postAndWait = { ...post, showLoading: true, loadingTitle: '请稍后' }
 
 /** A sign-in gives the user. What the service has to say against it may also come as a success without one. */
-interface SignInReply {
-  info?: LoginUser
-  msg?: string
-}
+export type SignInReply = { info?: LoginUser; msg?: string } | null
 
 export const sendSms = (mobile: string) => cm(api.authorizeSmsAction, { mobile }, post)
 
