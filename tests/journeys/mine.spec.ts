@@ -76,6 +76,26 @@ test('a new avatar and name are there after a restart, a lost picture is told', 
   await expect(picture).toHaveJSProperty('naturalWidth', 1)
 })
 
+test('saving asks for a missing number first, and keeps what was typed', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  const info = { id: 1001, nickname: '林小雨', avatar: '', mobile: '' }
+  await phone.order({ path: 'index/center/index', reply: { data: { info } } })
+  await phone.open('pages2/userinfo/userinfo')
+  const profile = phone.screen('pages2/userinfo/userinfo')
+  await profile.getByLabel('我的昵称').fill('小雨同学')
+  await profile.getByText('保存').click()
+  const number = profile.getByPlaceholder('请输入手机号')
+  await number.fill('1390000000')
+  await profile.getByText('确认').click()
+  await expect(phone.toast).toHaveText('请输入正确手机号')
+  await number.fill('13900000007')
+  await profile.getByText('确认').click()
+  await expect(page.getByText('绑定成功')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(profile.getByText('139****0007')).toBeVisible()
+  await expect(profile.getByLabel('我的昵称')).toHaveValue('小雨同学')
+})
+
 test('settings are kept, and clearing the cache costs neither answers nor the session', async ({
   phone,
   page,
