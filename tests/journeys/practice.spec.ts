@@ -183,6 +183,29 @@ test('answers belong to a person: another one on this phone sees none', async ({
   await expect(page.getByText('共计12道，对0道，错0道，未做12道，正确率0%')).toBeVisible()
 })
 
+test('a result waits until its page is seen again', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  await box(phone, '1').click()
+  await option(phone, 'B').click()
+  await page.getByRole('button', { name: '提交答案' }).click()
+  await phone.order({ path: 'third/exam/practise', delay: 1500 })
+  const sent = page.waitForResponse('**/exam/practise')
+  await handIn(phone)
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+  await page.getByRole('button', { name: '下一题' }).click()
+  await option(phone, 'C').click()
+  await page.getByRole('button', { name: '提交答案' }).click()
+  await phone.do('openPage', 'pages/set/set')
+  await sent
+  await expect(phone.screen('pages/set/set')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('正确率: 100%')).toBeVisible()
+  // What was answered meanwhile is not lost with the rest.
+  await page.getByRole('button', { name: '继续练习' }).click()
+  await expect(page.getByText('共计12道，对2道，错0道，未做10道，正确率100.00%')).toBeVisible()
+})
+
 test('work that arrives after its page was left closes no other page', async ({ phone, page }) => {
   await phone.start({ as: 'newcomer' })
   await openCard(phone)

@@ -182,9 +182,11 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
       edit(entry => Object.assign(entry, { lists: [], curId, time: 0 }))
     },
 
-    /** Submitted: nothing is left to keep. */
-    remove(): void {
+    /** Submitted: only what was answered since is left to keep, and the service knows the rest. */
+    remove(since: readonly CachedAnswer[] = []): void {
       record.change(cache => void (cache[section] = cache[section]?.filter(entry => !isMine(entry)) ?? []))
+      for (const answer of since) this.keep(answer)
+      edit(entry => void (entry.partial = true))
     },
   }
 }

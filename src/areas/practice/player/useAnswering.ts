@@ -5,47 +5,72 @@ import { storage } from '@/phone/storage'
 import type { Player } from './players'
 import type { Questions } from './useQuestions'
 
-/** What a person does to the question in view. Practice and exams differ here, and only here. */
-export function useAnswering(player: Player, { slots, exams, answers, clock }: Questions) {
-  const page = usePage()
-  const isExam = player.form === 'exam'
-
+/** What practice and exams have in common: an answer is recorded as soon as it is confirmed. */
+function useRecording(player: Player, { slots, exams, answers }: Questions) {
   /** Says whether it is the question's first answer. */
-  function record(question: QuestionItem, answer: string): boolean {
+  function record(question: QuestionItem, answer: string, time?: number): boolean {
     exams.push({ id: question.id, answer })
     if (question.type === 5 && player.quiet !== 'shortAnswer') storage.set('isCommit', true)
-    return answers.keep({ answer, exam_id: question.id }, isExam ? clock.seconds.value : undefined)
-  }
-
-  /** An exam goes on by itself, unless the person was quicker. */
-  function moveOn(question: QuestionItem): void {
-    const isLast = slots.originIndex.value === slots.lists.value.length - 1
-    if (!isLast) page.later(200, () => slots.current.value === question && slots.changeItem(true))
+    return answers.keep({ answer, exam_id: question.id }, time)
   }
 
   return {
-    choose(index: number): void {
-      const question = slots.current.value!
-      if (!isExam && question.chooes) return
-      tapOption(question, index)
-      // In an exam the tap on a single choice is the answer, and may be changed at any time.
-      if (isExam && question.type === 1 && record(question, confirmAnswer(question))) moveOn(question)
-    },
+    record,
 
-    confirm(): void {
-      const question = slots.current.value!
+    /** Records what is chosen or written; says so when there is nothing. */
+    confirm(question: QuestionItem, time?: number): boolean {
       const answer = confirmAnswer(question)
-      if (!answer) {
-        const reminder = question.type === 5 ? '请填写内容后再确认！' : player.reminders?.[question.type]
-        if (reminder) toast(reminder)
-        return
-      }
-      record(question, answer)
-      if (isExam && question.type === 2) moveOn(question)
+      if (answer) record(question, answer, time)
+      const reminder = question.type === 5 ? '请填写内容后再确认！' : player.reminders?.[question.type]
+      if (!answer && reminder) toast(reminder)
+      return Boolean(answer)
     },
 
     write: (text: string) => void (slots.current.value!.myAnswer = text),
     reopen: () => reopenAnswer(slots.current.value!),
+  }
+}
+
+/** Practice: a choice can be changed until it is confirmed. Then it is judged, and stays. */
+export function usePractice(player: Player, questions: Questions) {
+  const { current } = questions.slots
+  const { confirm, write, reopen } = useRecording(player, questions)
+  return {
+    write,
+    reopen,
+    choose(index: number): void {
+      if (!current.value!.chooes) tapOption(current.value!, index)
+    },
+    confirm: () => void confirm(current.value!),
+  }
+}
+
+/** An exam: every tap on a single choice is an answer, nothing is judged, and the exam goes on by itself. */
+export function useExam(player: Player, questions: Questions) {
+  const page = usePage()
+  const { current, originIndex, lists, changeItem } = questions.slots
+  const { seconds } = questions.clock
+  const { record, confirm, write, reopen } = useRecording(player, questions)
+
+  /** Unless the person was quicker. */
+  function moveOn(from: QuestionItem): void {
+    const isLast = originIndex.value === lists.value.length - 1
+    if (!isLast) page.later(200, () => current.value === from && changeItem(true))
+  }
+
+  return {
+    write,
+    reopen,
+    choose(index: number): void {
+      const question = current.value!
+      tapOption(question, index)
+      const isFirst = question.type === 1 && record(question, confirmAnswer(question), seconds.value)
+      if (isFirst) moveOn(question)
+    },
+    confirm(): void {
+      const question = current.value!
+      if (confirm(question, seconds.value) && question.type === 2) moveOn(question)
+    },
   }
 }
 

@@ -18,6 +18,7 @@ export function useHandIn(player: Player, { exams, clock, auto_del, finish }: Qu
 
   /** Answers whether the work has arrived. */
   const send = once(async (): Promise<boolean> => {
+    const sent = exams.length
     const minutes = Math.floor(clock.seconds.value / 60)
     const reply = await handIn(player.submit!, {
       exams,
@@ -27,10 +28,12 @@ export function useHandIn(player: Player, { exams, clock, auto_del, finish }: Qu
       day,
     })
     if (failed(reply)) return false
-    finish()
+    finish(sent)
     if (player.isCounted) events.emit('loadCurNavLists')
-    const result_id = reply.result_id ?? reply.id
-    if (page.onTop) redirectTo(player.result!, { result_id, chapter_id, times: clock.seconds.value, year })
+    const query = { result_id: reply.result_id ?? reply.id, chapter_id, times: clock.seconds.value, year }
+    const showResult = () => void redirectTo(player.result!, query)
+    if (page.onTop) showResult()
+    else page.onShow(showResult)
     return true
   })
 

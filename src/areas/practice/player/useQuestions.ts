@@ -111,10 +111,11 @@ export function useQuestions(player: Player) {
     /** What the person chose on the card for questions answered rightly. */
     auto_del: (filters?.selected('消错') ?? 0) as 0 | 1,
 
-    /** The work is handed in: what was kept of it is gone. */
-    finish(): void {
+    /** The first `sent` answers are handed in and no longer kept; those given while they travelled are. */
+    finish(sent: number): void {
       stopRemembering()
-      if (!player.startsAfresh) answers.remove()
+      const since = exams.slice(sent).map(({ id, answer }) => ({ answer, exam_id: id }))
+      if (!player.startsAfresh) answers.remove(since)
     },
   }
 }
