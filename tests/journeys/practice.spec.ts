@@ -108,6 +108,23 @@ test('an exam runs against the clock, goes on where it was left, and is handed i
   await expect(page.getByText('正确率: 100%')).toBeVisible()
 })
 
+test('a double tap answers one question of an exam, not two', async ({ phone, page }) => {
+  await page.clock.install()
+  await phone.start({ as: 'newcomer' })
+  await phone.do('openPage', `pages3/examinationDetail/examinationDetail?chapter_id=${nursingProcess}`)
+  await expect(option(phone, 'A')).toBeVisible()
+  await page.clock.pauseAt(Date.now() + 60_000)
+  await option(phone, 'A').click()
+  await page.clock.runFor(250)
+  await expect(page.getByText('第2/12题')).toBeVisible()
+  await option(phone, 'A').click()
+  await page.clock.runFor(1000)
+  await expect(page.getByText('第2/12题')).toBeVisible()
+  await option(phone, 'A').click()
+  await page.clock.runFor(250)
+  await expect(page.getByText('第3/12题')).toBeVisible()
+})
+
 test('after an exam the wrong questions lead to their analysis', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   await openCard(phone)

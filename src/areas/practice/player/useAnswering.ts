@@ -51,17 +51,23 @@ export function useExam(player: Player, questions: Questions) {
   const { current, originIndex, lists, changeItem } = questions.slots
   const { seconds } = questions.clock
   const { record, confirm, write, reopen } = useRecording(player, questions)
+  let movedAt = -Infinity
 
-  /** Unless the person was quicker. */
   function moveOn(from: QuestionItem): void {
-    const isLast = originIndex.value === lists.value.length - 1
-    if (!isLast) page.later(200, () => current.value === from && changeItem(true))
+    if (originIndex.value === lists.value.length - 1) return
+    page.later(200, () => {
+      if (current.value !== from) return // the person was quicker
+      movedAt = performance.now()
+      changeItem(true)
+    })
   }
 
   return {
     write,
     reopen,
     choose(index: number): void {
+      // The second half of a double tap was not meant for the next question.
+      if (performance.now() - movedAt < 300) return
       const question = current.value!
       tapOption(question, index)
       const isFirst = question.type === 1 && record(question, confirmAnswer(question), seconds.value)
