@@ -20,6 +20,10 @@ declare module '@/phone/events' {
   }
 }
 
+/** Account and signature that the service gives the signed-in user for the messaging. */
+export const askMessagingIdentity = () =>
+  cm<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, { isIm: true, type: 'post' })
+
 /** Signs the messaging client in as the signed-in user, if the service gives them messaging. */
 export async function imLogin(): Promise<void> {
   const { user } = session
@@ -30,11 +34,7 @@ export async function imLogin(): Promise<void> {
 
   const access = await cm<{ type: number | string }>(api.centerIm)
   if (failed(access) || Number(access.type) !== 1) return
-  const reply = await cm<{ info: { id: string | number; sign: string } }>(
-    api.imLogin,
-    {},
-    { isIm: true, type: 'post' },
-  )
+  const reply = await askMessagingIdentity()
   if (failed(reply) || session.token !== user.token) return
   const [userID, userSig] = [String(reply.info.id), reply.info.sign]
   session.update(user.id, { userID, userSig })

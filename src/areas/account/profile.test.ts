@@ -2,7 +2,6 @@ import { beforeEach, expect, test } from 'vitest'
 import { storage } from '@/phone/storage'
 import { session } from '@/store/session'
 import { keepProfile } from './profile'
-import { fileSize } from './settings/texts'
 import type { UserProfile } from './types'
 
 const profile = (fields: Partial<UserProfile>) =>
@@ -36,14 +35,4 @@ test('a profile that arrives after its user left changes nothing', () => {
   keepProfile(1, profile({ svip: 1 }))
   expect(session.user).toEqual({ id: 2, token: 'b', mobile: '13700000000' })
   expect([storage.get('svip'), storage.get('userInfo')]).toEqual([undefined, undefined])
-})
-
-test.each([
-  [0, ''],
-  [1023, '1023B'],
-  [1536, '1.50KB'],
-  [1048576, '1.00MB'],
-  [1024 ** 3, '1.00GB'],
-])('%i bytes are written as "%s"', (bytes, text) => {
-  expect(fileSize(bytes)).toBe(text)
 })

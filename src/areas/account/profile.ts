@@ -18,8 +18,8 @@ export function keepMembership(id: LoginUser['id'], { svip }: UserProfile): void
 }
 
 /** Takes over what the service says about the user `id`, unless somebody else is signed in by now. */
-export function keepProfile(id: LoginUser['id'], profile: UserProfile): void {
-  if (session.user?.id !== id) return
+export function keepProfile(id: LoginUser['id'] | undefined, profile: UserProfile): void {
+  if (id === undefined || session.user?.id !== id) return
   storage.set('userInfo', profile)
   // Pages fill this number into their forms: the one with its middle hidden would be refused there.
   const mobile = profile.mobile_full || profile.mobile
