@@ -1,6 +1,5 @@
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
-import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
@@ -8,11 +7,6 @@ import { phoneFrame } from './build/phoneFrame.ts'
 import { pictures } from './build/pictures.ts'
 import { rpx } from './build/rpx.ts'
 import { sampleService } from './build/sampleService.ts'
-
-/** Controls are found as pages are opened. Prepared beforehand, a new one doesn't start the app anew in the middle. */
-const kitStyles = readdirSync('node_modules/vant/es')
-  .map(control => `vant/es/${control}/style/index`)
-  .filter(style => existsSync(`node_modules/${style}.mjs`))
 
 const port = Number(process.env.PORT ?? 5173)
 
@@ -29,7 +23,6 @@ export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx()] } },
   publicDir: false,
-  optimizeDeps: { include: ['vant/es', ...kitStyles] },
   cacheDir: `node_modules/.vite/${port}`,
   optimizeDeps: {
     // Everything that pages load later is ready before the first of them asks: finding it then would reload the app.
