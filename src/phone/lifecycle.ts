@@ -1,3 +1,4 @@
+import { decoded } from '@/utils/url'
 import { Emitter } from './events'
 import { setForeground } from './pages'
 
@@ -14,10 +15,9 @@ export const launchArgument = {
 }
 
 /** A link in the address after "#" brings the app up; it does not stay there, because it may carry a token. */
-function takeLink(): void {
-  const link = decodeURI(location.hash.slice(1))
-  if (!link) return
-  argument = link
+function takeLink(address: URL | Location): void {
+  if (!address.hash) return
+  argument = decoded(address.hash.slice(1), decodeURI)
   history.replaceState(history.state, '', location.pathname + location.search)
 }
 
@@ -30,11 +30,11 @@ export function changeForeground(now: boolean, link = ''): void {
 }
 
 export function startLifecycle(): void {
-  takeLink()
+  takeLink(location)
   document.addEventListener('visibilitychange', () => changeForeground(!document.hidden))
-  addEventListener('hashchange', () => {
+  addEventListener('hashchange', ({ newURL }) => {
     changeForeground(false)
-    takeLink()
+    takeLink(new URL(newURL))
     changeForeground(true)
   })
   appLife.emit('show')

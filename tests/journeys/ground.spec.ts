@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from '../phone'
 
 test('the start advertisement counts down, is skipped, and the tabs keep their place', async ({
@@ -9,13 +10,53 @@ test('the start advertisement counts down, is skipped, and the tabs keep their p
   await page.getByText('跳过').click()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 
+  await page.getByRole('button', { name: '课程', exact: true }).click()
+  const courses = phone.screen('pages/tabbar/study')
+  const scroller = courses.locator('.page-scroller')
+  await expect(courses.getByText('共4章24节内容')).toBeVisible()
+  await scroller.evaluate(element => element.scrollTo(0, 200))
   await page.getByRole('button', { name: '我的' }).click()
   await expect(phone.screen('pages/tabbar/mine')).toBeVisible()
-  await page.getByRole('button', { name: '首页' }).click()
-  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+  await page.getByRole('button', { name: '课程', exact: true }).click()
+  await expect.poll(() => scroller.evaluate(element => element.scrollTop)).toBe(200)
 })
 
-test('back returns to each page as it was left, and from a lone page leads home', async ({ phone, page }) => {
+/** The phone's back gesture. */
+async function swipeFromEdge(page: Page): Promise<void> {
+  const devtools = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...at: number[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: at.map(x => ({ x, y: 400 })) })
+  await touch('touchStart', 5)
+  for (let x = 30; x <= 240; x += 30) await touch('touchMove', x)
+  await touch('touchEnd')
+}
+
+test('every way back closes one page, and those beneath are as they were left', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  const feedback = phone.screen('pages/feedback/feedback')
+  const settings = phone.screen('pages/set/set')
+  await phone.do('openPage', 'pages/feedback/feedback')
+  await feedback.getByRole('textbox').first().fill('写了一半')
+  for (const route of ['set/set', 'aboutMe/aboutMe', 'fontsize/fontsize', 'manage/manage'])
+    await phone.do('openPage', `pages/${route}`)
+
+  await page.getByLabel('返回').last().click()
+  await expect(phone.screen('pages/fontsize/fontsize')).toBeVisible()
+  await swipeFromEdge(page)
+  await expect(phone.screen('pages/aboutMe/aboutMe')).toBeVisible()
+  await page.goBack()
+  await expect(settings).toBeVisible()
+
+  // A launch link in the address takes the place of the page on top, and leaves no trace to go back to.
+  await page.evaluate(() => (location.hash = 'quillon://pages/me/me?name=100%'))
+  await expect(phone.screen('pages/me/me')).toBeVisible()
+  expect(await phone.query()).toEqual({ name: '100%' })
+  expect(page.url()).not.toContain('#')
+  await page.goBack()
+  await expect(feedback.getByRole('textbox').first()).toHaveValue('写了一半')
+})
+
+test('from a lone page back leads home', async ({ phone, page }) => {
   await phone.start()
   await phone.open('pages/message_center/message_center')
   await page.goBack()

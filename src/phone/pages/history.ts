@@ -7,7 +7,8 @@ import { goBack, screen } from './stack'
  * Its entries hold a depth and nothing else, so that no query ever stands in an address.
  */
 export function followBackButton(): void {
-  let position = (history.state as { depth?: number } | null)?.depth ?? 0
+  const depthHere = () => (history.state as { depth?: number } | null)?.depth ?? 0
+  let position = depthHere()
   let travelling = false
 
   function wantedDepth(): number {
@@ -28,8 +29,10 @@ export function followBackButton(): void {
     }
   }
 
-  addEventListener('popstate', event => {
-    const arrived = (event.state as { depth?: number } | null)?.depth ?? 0
+  addEventListener('popstate', () => {
+    // A launch link that was typed into the address has added an entry of its own, which is no page.
+    if (location.hash) history.replaceState({ depth: position + 1 }, '', location.pathname + location.search)
+    const arrived = depthHere()
     const steps = position - arrived
     position = arrived
     if (travelling) travelling = false
