@@ -35,7 +35,12 @@ export default defineConfig({
     watch: process.env.WATCH === 'off' ? null : { ignored: ['**/.cache/**'] },
   },
   preview: { port, strictPort: true },
-  build: { target: 'es2022', assetsInlineLimit: 0 },
+  build: {
+    target: 'es2022',
+    assetsInlineLimit: 0,
+    // Pictures keep the addresses that styles name them by.
+    rolldownOptions: { external: /^\/static\// },
+  },
   test: {
     environment: 'happy-dom',
     include: ['{src,service,build}/**/*.test.ts'],
