@@ -2,6 +2,7 @@ import { navigateTo, reLaunch } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { session } from '@/store/session'
 import { openAdvert, reportAdvertView } from '@/ui/adverts'
+import { openTarget } from '@/ui/openTarget'
 import { debounce } from '@/utils/debounce'
 import type { HomeBanner, HomeLink } from './types'
 
@@ -41,4 +42,9 @@ export async function openHomeLink({ id, url }: HomeLink): Promise<void> {
   } else {
     openAdvert({ id, url }, 'home')
   }
+}
+
+/** Advertisements that stand alone are open to everybody, and nobody counts them. */
+export async function openSingleAdvert(advert?: HomeBanner): Promise<void> {
+  if (advert?.url && (await debounce(500))) openTarget(advert.url)
 }

@@ -26,7 +26,7 @@ export function useHome() {
   })
 
   /** Advertisements that stand alone stay until others come, except when the subject has changed. */
-  async function load({ newSubject = false } = {}): Promise<void> {
+  async function load(newSubject: boolean): Promise<void> {
     if (!loads.value) state.value = 'loading'
     const reply = await ask()
     if (failed(reply) || !isWhole(reply)) {
