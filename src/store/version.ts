@@ -17,8 +17,6 @@ export interface VersionCheckReply {
   url: string
 }
 
-const storeOfAndroid = 'market://details?id=vorpex.com.wx'
-
 /** The version that runs: what was installed over the app counts when it is the newer one. */
 export async function getversion(): Promise<string> {
   const { built } = packages
@@ -43,7 +41,7 @@ export async function update(manual?: 1): Promise<void> {
   if (Number(reply.type) === 1) {
     if (!(await ask())) return
     if (forced) await allUpdate(reply.url)
-    else packages.openStore(type === 2 ? settings.iosStoreUrl : storeOfAndroid)
+    else packages.openStore(type === 2 ? settings.iosStoreUrl : settings.androidStoreUrl)
   } else if (Number(reply.type) === 2) {
     if (manual ? await ask() : forced) await hotUpdate(reply.url)
   }

@@ -14,6 +14,7 @@ export const settings = {
   updateHosts: list(import.meta.env.VITE_UPDATE_HOSTS),
   create: Number(import.meta.env.VITE_CREATE),
   iosStoreUrl: import.meta.env.VITE_IOS_STORE_URL,
+  androidStoreUrl: 'market://details?id=vorpex.com.wx',
   hotline: import.meta.env.VITE_HOTLINE,
   rightsHolder: import.meta.env.VITE_RIGHTS_HOLDER,
   registration: import.meta.env.VITE_REGISTRATION,

@@ -33,6 +33,6 @@ export const packagesStandIn: Packages = {
 
   openStore(address) {
     if (address.startsWith('http')) openOutside(address)
-    else toast('请在手机的应用商店中更新', 2000)
+    else toast('请在手机的应用商店中打开', 2000)
   },
 }
