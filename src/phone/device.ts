@@ -47,11 +47,15 @@ export const device = {
 
 export type Orientation = 'portrait' | 'landscape'
 
-/** A window at a desk is wide and yet no phone lying on its side: only what can be turned has an orientation. */
-const canTurn = asked !== null || matchMedia('(pointer: coarse)').matches
-
+/**
+ * How the phone is held. A window at a desk is wide and yet no phone lying on its side; a phone's keyboard takes half
+ * of the window and does not turn it.
+ */
 export function orientation(): Orientation {
-  return canTurn && innerWidth > innerHeight ? 'landscape' : 'portrait'
+  const onItsSide = asked
+    ? innerWidth > innerHeight
+    : matchMedia('(pointer: coarse)').matches && screen.orientation?.type.startsWith('landscape')
+  return onItsSide ? 'landscape' : 'portrait'
 }
 
 export function onResize(run: (orientation: Orientation) => void): void {
@@ -61,12 +65,10 @@ export function onResize(run: (orientation: Orientation) => void): void {
 /** Holds the window upright or on its side until the next call; null lets it turn freely. */
 export function lockOrientation(to: 'portrait-primary' | 'landscape-primary' | null): void {
   dispatchEvent(new CustomEvent('orientationlock', { detail: to }))
-  const { orientation: turning } = window.screen as Screen & {
-    orientation: ScreenOrientation & { lock?(to: string): Promise<void> }
-  }
+  const turning = screen.orientation as undefined | (ScreenOrientation & { lock?(to: string): Promise<void> })
   // Browsers lock only what stands full screen; a refusal changes nothing.
-  if (to) turning.lock?.(to).catch(() => {})
-  else turning.unlock?.()
+  if (to) turning?.lock?.(to).catch(() => {})
+  else turning?.unlock?.()
 }
 
 let awake: WakeLockSentinel | undefined

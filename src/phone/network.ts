@@ -38,13 +38,14 @@ export interface HttpReply {
   blob(): Promise<Blob>
 }
 
-/** Sends one request and waits at most a minute. Every reply counts, whatever its status. */
+/** Sends one request and waits at most a minute. Every reply that arrives whole counts, whatever its status. */
 export async function send({ url, ...request }: HttpRequest): Promise<HttpReply> {
   if (cut) throw new NoReply('request:fail')
   try {
     const reply = await fetch(url, { ...request, signal: AbortSignal.timeout(60_000) })
+    const body = await reply.blob()
     if (cut) throw new NoReply('request:fail')
-    return reply
+    return { status: reply.status, text: () => body.text(), blob: async () => body }
   } catch (error) {
     if (error instanceof NoReply) throw error
     const timedOut = error instanceof DOMException && error.name === 'TimeoutError'

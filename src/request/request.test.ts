@@ -92,6 +92,8 @@ test('no reply: nothing for the page, one report, and the error page without a n
   events.on('requestErr', report => reports.push(report))
   fetched.mockRejectedValue(new TypeError('refused'))
   expect(await cm('a/b')).toBeUndefined()
+  const brokenOff = new ReadableStream({ start: body => body.error(new TypeError('lost')) })
+  fetched.mockResolvedValueOnce(new Response(brokenOff))
   expect(await cm('a/b')).toBeUndefined()
   await vi.waitFor(() => expect(reports).toHaveLength(1))
 

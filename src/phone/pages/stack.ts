@@ -222,6 +222,7 @@ export function setForeground(foreground: boolean): void {
   stack.at(-1)?.place(true, foreground)
 }
 
+/** Also on pages that were covered or left while they loaded: nothing else would stop them there. */
 export function stopPullDownRefresh(): void {
-  stack.at(-1)?.stopRefresh()
+  for (const page of screen.all.value) page.stopRefresh()
 }
