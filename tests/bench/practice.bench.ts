@@ -1,0 +1,108 @@
+import type { Page } from '@playwright/test'
+import { test, type Phone } from '../phone'
+import { medianOf, ms, say, slowDown, timeTap } from './measure'
+
+/** A chapter of 2,000 questions. */
+const chapter = 1012
+const exam = 'pages3/examinationDetail/examinationDetail'
+
+/** Signs in somebody who has 20,000 answers waiting on the phone, in fifty chapters. */
+async function start(phone: Phone, page: Page): Promise<void> {
+  await page.addInitScript(() => {
+    const answers = (chapter: number) =>
+      Array.from({ length: 400 }, (_, n) => ({ answer: 'ABCD'[n % 4], exam_id: chapter * 10_000 + n }))
+    const practice = Array.from({ length: 50 }, (_, n) => ({
+      chapter_id: String(5000 + n),
+      curId: 0,
+      lists: answers(5000 + n),
+    }))
+    if (!localStorage.getItem('exam3Cache1001'))
+      localStorage.setItem('exam3Cache1001', JSON.stringify({ practice }))
+  })
+  await phone.start({ as: 'student' })
+}
+
+test('questions', async ({ phone, page }) => {
+  console.log('\nQuestions')
+  await start(phone, page)
+  await phone.do('openPage', `${exam}?chapter_id=${chapter}`)
+  await page.locator('.slot.current .option-list').waitFor()
+  const devtools = await slowDown(page)
+
+  const next = async () => {
+    await page.waitForTimeout(500)
+    if (!(await page.locator('.slot.current .many').count())) return
+    await page.getByRole('button', { name: '下一题' }).click()
+    await next()
+  }
+  const answer = () =>
+    timeTap(
+      page,
+      sign => document.querySelector<HTMLElement>(sign)!.click(),
+      '.slot.current .option-list button',
+      '.slot.current .chosen',
+    )
+  const mark = await medianOf(async () => {
+    await next()
+    return answer()
+  }, 15)
+  say('from a tap on an option to its mark, the answer stored', ms(mark), '50 ms')
+
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 500 }] })
+  await page.evaluate(() => {
+    window.longFrames = 0
+    new PerformanceObserver(frames => (window.longFrames += frames.getEntries().length)).observe({
+      type: 'long-animation-frame', // those over 50 ms
+    })
+  })
+  for (let swipes = 0; swipes < 100; swipes++) {
+    await touch('touchStart', 330)
+    for (let x = 300; x >= 100; x -= 40) await touch('touchMove', x)
+    await touch('touchEnd')
+    await page.waitForTimeout(250)
+  }
+  say('frames over 50 ms in a hundred swipes', String(await page.evaluate(() => window.longFrames)), '1')
+
+  const redrawn = await page.evaluate(async () => {
+    const changed = new Set<Node>()
+    const observer = new MutationObserver(records => records.forEach(({ target }) => changed.add(target)))
+    const subtree = { subtree: true, childList: true, characterData: true, attributes: true }
+    observer.observe(document.querySelector('.page[data-top]')!, subtree)
+    await new Promise(done => setTimeout(done, 3500))
+    return changed.size
+  })
+  say('places redrawn by the passing seconds', String(redrawn), '1')
+})
+
+test('the card', async ({ phone, page }) => {
+  await start(phone, page)
+  await slowDown(page)
+  const time = await medianOf(async () => {
+    const card = `pages3/questionCard/questionCard?id=${chapter}&title=`
+    await page.evaluate(() => performance.clearResourceTimings())
+    const started = await page.evaluate(() => performance.now())
+    const opened = await timeTap(
+      page,
+      target => window.phone!.openPage(target),
+      card,
+      '.page[data-top] .answer-sheet button:nth-child(2000)',
+    )
+    const replied = await page.evaluate(
+      () =>
+        (performance.getEntriesByType('resource') as PerformanceResourceTiming[]).find(({ name }) =>
+          name.includes('exam/index'),
+        )!.responseEnd,
+    )
+    await page.goBack()
+    await page.waitForTimeout(500)
+    return started + opened - replied
+  })
+  say('a card of 2,000 questions after its reply', ms(time), '500 ms')
+})
+
+declare global {
+  interface Window {
+    longFrames: number
+  }
+}
