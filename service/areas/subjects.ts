@@ -46,6 +46,8 @@ function choose(call: Call): void {
 }
 
 get('third', 'index/basic_list', call => ({ list: subjectTree, info: chosenSubject(call) }))
-get('index', 'index/basic_list', call => ({ lists: subjectTree, info: chosenSubject(call) }))
+get('index', 'index/basic_list', call => ({ lists: subjectTree, info: chosenSubject(call) }), {
+  compressed: true, // as the service sends some of its larger replies
+})
 post('third', 'index/basic_action', choose)
 post('index', 'index/basic_action', choose)

@@ -82,8 +82,8 @@ export function get(base: Base, path: string, handle: Handler, { compressed = fa
   endpoints.set(`GET ${base}/${path}`, { handle, compressed })
 }
 
-export function post(base: Base, path: string, handle: Handler, { compressed = false } = {}): void {
-  endpoints.set(`POST ${base}/${path}`, { handle, compressed })
+export function post(base: Base, path: string, handle: Handler): void {
+  endpoints.set(`POST ${base}/${path}`, { handle, compressed: false })
 }
 
 export function findEndpoint(method: string, path: string): Endpoint | undefined {

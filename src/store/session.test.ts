@@ -49,5 +49,5 @@ test.each([
   expect(reLaunch.mock.calls).toEqual([['pages/login/login', query]])
   expect(left()).toEqual(stays)
   await vi.dynamicImportSettled()
-  expect(logout).toHaveBeenCalledTimes(reason === 'signOut' ? 1 : 0)
+  expect(logout).toHaveBeenCalledTimes(1)
 })

@@ -103,7 +103,7 @@ const endings: Record<'expired' | 'guest' | 'kickedOut' | 'signOut' | 'deletion'
   guest: {},
   /** The account signed in on another phone. */
   kickedOut: { login: {}, also: () => void modal({ title: '该账号已在其他设备登录', showCancel: false }) },
-  signOut: { login: {}, wait: 700, forget: privateKeys, also: sayGoodbye },
+  signOut: { login: {}, wait: 700, forget: privateKeys, also: () => toast('退出登录成功') },
   deletion: { login: {}, forget: ownKeys },
 }
 
@@ -113,15 +113,11 @@ export function endSession(reason: keyof typeof endings): void {
   forget('user', 'imReLoginTime', 'sdk', ...(ending.forget ?? []))
   user.value = undefined
   if (ending.forget) storage.set('goindex', true)
+  void imLogout()
   ending.also?.()
   if (!ending.login) return
   if (ending.wait) setTimeout(openLogin, ending.wait, ending.login)
   else openLogin(ending.login)
-}
-
-function sayGoodbye(): void {
-  void imLogout()
-  toast('退出登录成功')
 }
 
 function openLogin(query: QueryInput): void {
