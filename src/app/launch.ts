@@ -1,4 +1,5 @@
-import { keepScreenOn, onResize, device, type Orientation } from '@/phone/device'
+import { watch } from 'vue'
+import { device, keepScreenOn, lockOrientation, onResize, type Orientation } from '@/phone/device'
 import { events } from '@/phone/events'
 import { appLife, launchArgument } from '@/phone/lifecycle'
 import { isOffline } from '@/phone/network'
@@ -54,6 +55,7 @@ export function launch(): void {
     () => setTimeout(async () => (await afterLaunch()).startServices(), 100),
     () => storage.set('appCheckUpload', Date.now() + week),
     () => onResize(guardOrientation),
+    () => watch(() => currentPage()?.route, comeUpright),
     () => appLife.on('show', shown),
     () => appLife.on('hide', hidden),
   ]
@@ -103,10 +105,17 @@ function goHomeFromLonePage(kind: Navigation): void {
   if (kind === 'navigateBack' && alone) reLaunch('pages/tabbar/index')
 }
 
-/** Upright is the rule: elsewhere a passage page turns the window back. */
+const mayTurn = (route: string | undefined) => !route || landscapeAllowedRoutes.has(route)
+
+/** Whoever leaves a page that may be turned finds the others upright. */
+function comeUpright(route: string | undefined, left: string | undefined): void {
+  if (left && mayTurn(left) && !mayTurn(route)) lockOrientation('portrait-primary')
+}
+
+/** Where the phone may not be turned, a passage page turns the window back. */
 function guardOrientation(now: Orientation): void {
   const route = currentPage()?.route
-  if (now === 'portrait' || !route || landscapeAllowedRoutes.has(route)) return
+  if (now === 'portrait' || mayTurn(route)) return
   if (route === 'pages/tabbar/index') navigateTo('pages2/lockPage/lockPage', { type: 1 })
   else if (route === 'pages2/lockPage/lockPage') setTimeout(() => navigateTo('pages2/lockPage/lockPage'), 500)
   else navigateTo('pages2/lockPage/lockPage')

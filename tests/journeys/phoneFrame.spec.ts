@@ -2,7 +2,7 @@ import { expect, test } from '../phone'
 
 test.use({ viewport: { width: 1280, height: 960 } })
 
-test('a phone turned on the home tab comes back upright, and stays turned where a page allows it', async ({
+test('a phone turned on the home tab comes back upright, and stays turned for as long as a page allows it', async ({
   phone,
   page,
 }) => {
@@ -28,4 +28,7 @@ test('a phone turned on the home tab comes back upright, and stays turned where 
   await page.getByRole('button', { name: 'Turn' }).click()
   await page.waitForTimeout(700) // a lock page would have come and gone
   expect(await width()).toBe(844)
+  await app.getByLabel('返回').last().click()
+  await expect(top('pages/tabbar/index')).toBeVisible()
+  await expect.poll(width).toBe(390)
 })
