@@ -15,10 +15,10 @@ declare module '@/phone/storage' {
 export interface RequestOptions {
   /** "get" or "post". */
   type?: string
-  /** False keeps the message of a refusal to itself. */
-  showToast?: boolean
-  /** Also show the message of a success. */
-  showToastSuccess?: boolean
+  /** False keeps the message of a refusal to itself; a number shows it for so many ms. */
+  showToast?: boolean | number
+  /** Also show the message of a success, if need be for so many ms. */
+  showToastSuccess?: boolean | number
   /** Show a loading indicator until the reply. */
   showLoading?: unknown
   loadingTitle?: string

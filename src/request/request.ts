@@ -35,8 +35,8 @@ export async function request(
   method = 'GET',
   url = '',
   data: object = {},
-  showToast = true,
-  showToastSuccess = false,
+  showToast: boolean | number = true,
+  showToastSuccess: boolean | number = false,
   options: RequestOptions = {},
 ): Promise<unknown> {
   const token = session.token
@@ -59,11 +59,11 @@ export async function request(
   const { isContract, isAllres, GoLogin202 } = options
   switch (Number(envelope.code)) {
     case 1:
-      if (showToastSuccess) toast(envelope.msg, 2000)
+      if (showToastSuccess) toast(envelope.msg, msOf(showToastSuccess, 2000))
       return isContract || isAllres ? envelope : (envelope.data ?? null)
     case 0:
       if (showToast && envelope.msg && envelope.msg !== silentMessage)
-        toast(envelope.msg, isContract ? 1500 : 3000)
+        toast(envelope.msg, msOf(showToast, isContract ? 1500 : 3000))
       return { ...envelope, requestFail: true }
     case 201:
     case 202:
@@ -78,6 +78,8 @@ export async function request(
       return { ...envelope, requestFail: true }
   }
 }
+
+const msOf = (wanted: boolean | number, usual: number) => (typeof wanted === 'number' ? wanted : usual)
 
 function prepare(method: string, url: string, data: object) {
   const headers = {
