@@ -1,14 +1,29 @@
 import { Hono } from 'hono'
 import type { VersionCheckReply } from '@/store/version'
-import { post } from '../core'
+import { perWorld, post, worldOf } from '../core'
 
-/** Nothing newer, until a test or the phone frame orders another reply. */
+type Kind = Pick<VersionCheckReply, 'type' | 'force_type'>
+
+/** The new version that the next check finds, if the phone frame has put one there. */
+const waiting = perWorld<Kind[]>(() => [])
+
 post('index', 'version/index', (call): VersionCheckReply => {
-  call.required('version_no')
-  return { update: false, type: 1, force_type: 0, content: '', url: '' }
+  const newer = call.required('version_no').replace(/\d+$/, last => String(Number(last) + 1))
+  const kind = waiting(call.world).pop()
+  return {
+    update: kind !== undefined,
+    ...(kind ?? { type: 1, force_type: 0 }),
+    content: `${newer}：答题更流畅，修复若干问题`,
+    url: `http://${call.headers.get('host')}/service/packages/${newer}`,
+  }
 })
 
 export const routes = new Hono()
+
+routes.post('/control/version', async context => {
+  waiting(worldOf(context)).splice(0, 1, await context.req.json<Kind>())
+  return context.text('ok')
+})
 
 /** A package of any version, such as /service/packages/3.0.7, large enough to see it arrive. */
 routes.get('/packages/:name{\\d+\\.\\d+\\.\\d+}', context => {
