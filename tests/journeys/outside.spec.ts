@@ -56,3 +56,21 @@ test('a forced full package can only be accepted, and takes the place of the app
   await restarted
   expect(await phone.stored('installedPackage')).toEqual({ name: '3.1.0', code: 3100 })
 })
+
+test('a web page opens in the app and shares its link through it', async ({
+  phone,
+  page,
+  context,
+  baseURL,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await phone.start()
+  const address = `${baseURL}/service/web/checkin`
+  await phone.do('openPage', `pages1/web_view/commonWbeView?urls=${address}`)
+  await page.frameLocator('.web-frame iframe').getByText('分享给好友').click()
+  const dialog = page.getByRole('dialog').filter({ hasText: '微信分享' })
+  await expect(dialog).toContainText('前往微信分享好友')
+  await dialog.getByText('确定').click()
+  await expect(phone.toast).toHaveText('链接已复制，去粘贴给好友吧')
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(`坚持21天领学习卡 ${address}`)
+})
