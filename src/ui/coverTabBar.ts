@@ -1,14 +1,11 @@
-import { ref, watch } from 'vue'
+import { watch } from 'vue'
 import { tabBar, usePage } from '@/phone/pages'
 
 /** What lies over everything on a tab page takes the tab bar away, as long as the page can be seen. */
 export function useCoverTabBar(covers: () => boolean): void {
   const page = usePage()
-  const seen = ref(page.onTop)
-  page.onShow(() => (seen.value = true))
-  page.onHide(() => (seen.value = false))
   watch(
-    () => page.style.tab && seen.value && covers(),
+    () => page.style.tab && page.seen && covers(),
     (covered, _, onCleanup) => {
       if (!covered) return
       const before = tabBar.hidden

@@ -42,7 +42,7 @@ export class Page {
   scroller: HTMLElement | null = null
 
   #onTop = false
-  #seen = false
+  #seen = shallowRef(false)
   #mounted = false
   #closed = shallowRef(false)
   #events = new Emitter<PageEvents>()
@@ -73,6 +73,11 @@ export class Page {
   /** Whether the page is the one on top. After waiting for anything, ask this before navigating. */
   get onTop(): boolean {
     return this.#onTop
+  }
+
+  /** Whether the person has the page before them: it is on top, and they have not changed to another app. */
+  get seen(): boolean {
+    return this.#seen.value
   }
 
   get closed(): boolean {
@@ -123,18 +128,17 @@ export class Page {
 
   readonly emit = this.#events.emit.bind(this.#events)
 
-  /** A page is seen when it is on top and the person has not changed to another app. */
   place(onTop: boolean, foreground: boolean): void {
     const seen = onTop && foreground
-    const changed = seen !== this.#seen
+    const changed = seen !== this.seen
     this.#onTop = onTop
-    this.#seen = seen
+    this.#seen.value = seen
     if (changed && this.#mounted) this.emit(seen ? 'show' : 'hide')
   }
 
   setMounted(): void {
     this.#mounted = true
-    if (this.#seen) this.emit('show')
+    if (this.seen) this.emit('show')
   }
 
   refusesBack(from: BackFrom): boolean {
