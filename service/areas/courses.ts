@@ -2,7 +2,7 @@ import type { ChapterReply, CourseChapter, UnlockOptions } from '../../src/areas
 import { Done, get, perWorld, post, Refuse, type Call, type World } from '../core'
 import { accountOfToken, userOf } from './accounts'
 import { doneNumbers } from './questions/records'
-import { subjectTree } from './subjects'
+import { guests, subjectTree } from './subjects'
 
 export const subjects = subjectTree.flatMap(category => category.children)
 
@@ -176,9 +176,10 @@ export function isUnlocked(call: Call, chapter: Chapter): boolean {
   return !chapter.locked || progressOfCall(call).unlocked.has(chapter.course_id)
 }
 
-/** The subject a call is about: the user's own, or the first one for guests and newcomers. */
+/** The subject a call is about: the chosen one, or the first one for newcomers. */
 export function subjectOf(call: Call): number {
-  return Number(accountOfToken(call.world, call.token)?.basic_type) || subjects[0]!.id
+  const { basic_type } = accountOfToken(call.world, call.token) ?? guests(call.world)
+  return Number(basic_type) || subjects[0]!.id
 }
 
 /** A course's chapter tree as the user sees it. */

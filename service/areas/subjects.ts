@@ -1,5 +1,5 @@
 import type { ExamSubject, SubjectCategory, SubjectChoice } from '../../src/ui/subjects/subjects'
-import { get, post, Refuse, type Call } from '../core'
+import { get, perWorld, post, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
 
 const subject = (id: number, title: string, done_num = 0, correct_rate = 0): ExamSubject => ({
@@ -30,8 +30,12 @@ export const subjectTree: SubjectCategory[] = [
   { id: 26, title: '事业单位', children: [subject(261, '护理学'), subject(262, '临床医学')] },
 ]
 
+/** What people without an account have chosen. */
+export const guests = perWorld(() => ({ basic_type: '' as number | '' }))
+const chooser = (call: Call) => (call.token ? userOf(call) : guests(call.world))
+
 function chosenSubject(call: Call): SubjectChoice {
-  const basic_type = call.token ? userOf(call).basic_type : ''
+  const { basic_type } = chooser(call)
   const category = subjectTree.find(
     ({ id, children }) => id === 26 && children.some(of => of.id === basic_type),
   )
@@ -42,7 +46,7 @@ function choose(call: Call): void {
   const id = call.number('id')
   if (!subjectTree.some(({ children }) => children.some(known => known.id === id)))
     throw new Refuse('请选择考试学科')
-  if (call.token) userOf(call).basic_type = id
+  chooser(call).basic_type = id
 }
 
 get('third', 'index/basic_list', call => ({ list: subjectTree, info: chosenSubject(call) }))
