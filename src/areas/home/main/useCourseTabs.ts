@@ -6,6 +6,7 @@ import type { HomeCourse } from './types'
 
 export interface CourseTab extends HomeCourse {
   chapters: ShallowRef<readonly CourseChapter[]>
+  hasFailed: ShallowRef<boolean>
   load: typeof unlockChapters
 }
 
@@ -28,6 +29,7 @@ export function useCourseTabs() {
     tabs.value = courses.map(course => ({
       ...course,
       chapters: shallowRef([]),
+      hasFailed: shallowRef(false),
       load: latest(unlockChapters),
     }))
     void select(0)
@@ -40,6 +42,7 @@ export function useCourseTabs() {
     const tab = current.value
     if (!tab) return
     const reply = await tab.load(tab.course_id)
+    tab.hasFailed.value = failed(reply)
     if (failed(reply)) return
     tab.chapters.value = reply.lists
     if (tab === current.value) unlock.value = reply.unlock
