@@ -1,8 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { overlays } from './overlays'
 import { storage, storedRecord } from './storage'
 
 afterEach(() => {
-  vi.restoreAllMocks()
+  vi.unstubAllGlobals()
   localStorage.clear()
 })
 
@@ -16,12 +17,15 @@ test('values keep their type, and damaged ones count as nothing', () => {
   expect(storage.get('never written')).toBeUndefined()
 })
 
-test('what the browser refuses to keep is there until the app closes', () => {
-  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+test('what the browser refuses to keep is there until the app closes, and the person is told once', () => {
+  const full = () => {
     throw new DOMException('full', 'QuotaExceededError')
-  })
+  }
+  vi.stubGlobal('localStorage', { getItem: () => null, setItem: full, removeItem: () => {} })
+  storage.set('answers', [1])
   storage.set('answers', [1, 2])
   expect(storage.get('answers')).toEqual([1, 2])
+  expect(overlays.modals).toHaveLength(1)
   storage.remove('answers')
   expect(storage.get('answers')).toBeUndefined()
 })

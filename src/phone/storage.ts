@@ -1,3 +1,5 @@
+import { modal } from './overlays'
+
 /**
  * The phone's key-value storage: synchronous, and kept across starts. A key that holds nothing gives `undefined`.
  *
@@ -13,6 +15,13 @@ type Value<K extends string> = K extends Known ? StoredValues[K] : unknown
 
 /** What the browser refuses to keep (storage full or switched off) is at least kept until the app closes. */
 const refused = new Map<string, string>()
+
+const fullNotice = {
+  title: '无法保存',
+  content: '手机存储空间已满或不可用，新的内容只能保留到应用关闭。',
+  showCancel: false,
+  confirmText: '知道了',
+}
 
 function readText(key: string): string | null {
   const text = refused.get(key)
@@ -47,6 +56,7 @@ export const storage = {
       localStorage.setItem(key, text)
       refused.delete(key)
     } catch {
+      if (!refused.size) void modal(fullNotice)
       refused.set(key, text)
     }
   },
