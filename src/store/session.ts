@@ -52,7 +52,11 @@ const ownKeys = [...privateKeys, 'mobile', 'svip', 'curPlanName']
 
 const user = shallowRef(storage.get('user'))
 addEventListener('storage', event => {
-  if (event.key === 'user' || event.key === null) user.value = storage.get('user')
+  if (event.key !== 'user' && event.key !== null) return
+  const before = user.value?.id
+  user.value = storage.get('user')
+  // Another window of the browser has changed hands. What is open here belongs to the person before.
+  if (String(before) !== String(user.value?.id)) location.reload()
 })
 
 /** The one owner of the signed-in user. */
