@@ -32,7 +32,9 @@ const types: Record<string, string> = {
 }
 
 const answer: Connect.NextHandleFunction = async (request, response, next) => {
-  const { pathname } = new URL(request.url!, 'http://localhost')
+  const { pathname: path, searchParams } = new URL(request.url!, 'http://localhost')
+  // The real storage takes a still from a film; here a drawing stands in.
+  const pathname = searchParams.get('ci-process') === 'snapshot' ? '/service/media/cover-1.png' : path
   if (!/^\/(static|service\/media)\//.test(pathname)) return next()
   try {
     const file = await load(pathname)

@@ -14,12 +14,9 @@ function loadRenderer(): Promise<void> {
   return loading
 }
 
-/** Formulas within a running text: $$…$$ and \[…\] stand on a line of their own, $…$ and \(…\) in the line. */
-const marked = /\$\$(.+?)\$\$|\\\[(.+?)\\\]|\$(.+?)\$|\\\((.+?)\\\)/gs
-
 /**
- * Writes a text with its formulas into an element. A text without marks is one formula as a whole. Before the
- * renderer is there, and when it can't be loaded, the source stands in its place.
+ * Writes a text into an element as one displayed formula. Before the renderer is there the element stays as it is, and
+ * when it can't be loaded, the source stands in the formula's place.
  */
 export function typeset(source: string, into: HTMLElement, isCurrent: () => boolean): void {
   if (!renderer) {
@@ -30,18 +27,6 @@ export function typeset(source: string, into: HTMLElement, isCurrent: () => bool
     })
     return
   }
-  into.replaceChildren()
-  const add = (formula: string, displayMode: boolean) => {
-    const place = into.appendChild(document.createElement('span'))
-    // Source from outside may neither load anything nor bring links or classes.
-    renderer!.render(formula, place, { displayMode, throwOnError: false, strict: 'ignore', trust: false })
-  }
-  let end = 0
-  for (const match of source.matchAll(marked)) {
-    into.append(source.slice(end, match.index))
-    end = match.index + match[0].length
-    add(match.slice(1).find(Boolean)!, match[1] !== undefined || match[2] !== undefined)
-  }
-  if (end) into.append(source.slice(end))
-  else add(source, true)
+  // Source from outside may neither load anything nor bring links or classes.
+  renderer.render(source, into, { displayMode: true, throwOnError: false, strict: 'ignore', trust: false })
 }
