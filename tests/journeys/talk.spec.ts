@@ -35,7 +35,36 @@ test('comments stay with their question, whatever arrives late', async ({ phone,
   await expect(comments).toHaveCount(40)
   await scrollToEnd(slide)
   await expect(comments).toHaveCount(45)
-  await expect(slide.getByText('没有更多了～')).toBeVisible()
+  await scrollToEnd(slide)
+  await expect(phone.toast).toHaveText('没有更多了～')
+})
+
+test('comments load where they can be seen, else at the end of their question', async ({ phone, page }) => {
+  const { screen, slide, comments } = await openQuestion(phone, 5)
+  const turn = async (name: string) => {
+    await screen.getByRole('button', { name }).click()
+    await page.waitForTimeout(400) // a quicker tap would be dropped, and the comments have been thought of by then
+  }
+  await slide.locator('.question-slide').evaluate(element => element.scrollTo(0, 50))
+  await turn('下一题')
+  await turn('上一题')
+  expect(await slide.locator('.question-slide').evaluate(element => element.scrollTop)).toBe(0)
+  await expect(comments).toHaveCount(0)
+
+  await page.setViewportSize({ width: 390, height: 1600 })
+  await turn('下一题')
+  await expect(slide.getByText('这里是一片荒草地')).toBeVisible()
+  await turn('上一题')
+  await expect(comments).toHaveCount(3)
+
+  // A slide keeps its tabs for the question that comes next in it, three questions on.
+  await slide.getByText('只看我的').click()
+  await expect(slide.getByText('这里是一片荒草地')).toBeVisible()
+  await turn('上一题')
+  await expect(slide.getByRole('button', { name: '全部评论' })).toHaveAttribute('aria-pressed', 'true')
+  await turn('上一题')
+  await turn('上一题')
+  await expect(slide.getByRole('button', { name: '只看我的' })).toHaveAttribute('aria-pressed', 'true')
 })
 
 test('a comment is written once, counted, answered and deleted', async ({ phone, page }) => {

@@ -25,7 +25,7 @@ export interface Book {
   practice: AnsweringPage
   exam: AnsweringPage
   /** Shows the answers that the practice page keeps. */
-  memorise: Pick<AnsweringPage, 'route' | 'quiet'>
+  memorise: Pick<AnsweringPage, 'route' | 'quiet'> & { renewsComments?: boolean }
   /** Shows the result of an exam. */
   analysis: { route: Route; from: string }
 
@@ -79,7 +79,7 @@ export const books = {
       result: { route: 'pages3/examinationResult/errorExaminationResult', from: api.wrongExamination_fruit },
       quiet: 'collect',
     },
-    memorise: { route: 'pages3/memorize/errorMemorize' },
+    memorise: { route: 'pages3/memorize/errorMemorize', renewsComments: true },
     analysis: { route: 'pages3/viewAnalysis/errorViewAnalysis', from: api.wrongParse },
     isPersonal: true,
     byYear: true,

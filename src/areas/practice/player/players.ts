@@ -40,6 +40,8 @@ export interface Player {
   choicesOnly?: boolean
   byYear?: boolean
   quiet?: 'collect' | 'grasp' | 'shortAnswer'
+  /** Comments are asked for again each time their question comes into view, not only when it was far away. */
+  renewsComments?: boolean
   withoutLabels?: boolean
   /** A right answer is shown without its heading. */
   isBrief?: boolean
@@ -89,6 +91,7 @@ export function playersOf(book: Book): Partial<Record<Route, Player>> {
       section: practice.section,
       tools: ['纠错', '笔记', '收藏'],
       quiet: memorise.quiet,
+      renewsComments: memorise.renewsComments,
     },
     [analysis.route]: {
       ...common,

@@ -1,4 +1,5 @@
 import { reactive, ref } from 'vue'
+import { toast } from '@/phone/overlays'
 import { session } from '@/store/session'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
 import { once } from '@/utils/once'
@@ -96,6 +97,20 @@ export function commentThread(subject: Subject) {
     show(chosen: Partial<Tabs>): void {
       Object.assign(tabs, chosen)
       void list.restart()
+    },
+
+    /** The question takes the place of another one, whose tabs it keeps unless it has been talked about already. */
+    follow(before: Tabs): void {
+      if (list.state.value === 'ready' && !list.rows.value.length) Object.assign(tabs, before)
+    },
+
+    /** The person has read to the end of what is shown. */
+    readOn(): void {
+      const { rows, state } = list
+      if (state.value === 'loading') return
+      if (!rows.value.length) void list.refresh()
+      else if (state.value === 'ended') toast('没有更多了～')
+      else void list.more()
     },
 
     /** Sends what the person wrote. Answers whether it has arrived. */
