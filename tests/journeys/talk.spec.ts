@@ -153,21 +153,39 @@ test('an error report is complete before it is sent, and stays filled in until i
   await expect(text).toHaveValue('')
 })
 
-test('a question with notes stands in the noted book', async ({ phone, page }) => {
+test('a note is written, folded when it is long, and puts its question into the noted book', async ({
+  phone,
+  page,
+}) => {
   const { screen } = await openQuestion(phone, 1)
-  await screen.getByText('笔记', { exact: true }).click()
+  const text = screen.getByPlaceholder('写下笔记')
+  const openNotes = () => screen.getByText('笔记', { exact: true }).click()
+  await phone.order({ path: 'third/examNote/index', fail: 'drop' })
+  await openNotes()
+  await screen.getByText('重新加载').click()
   await expect(screen.getByText('0 / 500')).toBeVisible()
   await screen.getByText('保存').click()
   await expect(phone.toast).toHaveText('请输入笔记内容')
-  await screen.getByPlaceholder('写下笔记').fill('一\n二\n三')
+
+  // What was begun waits at its question.
+  await text.fill('一\n二\n三')
+  await page.goBack()
+  await screen.getByRole('button', { name: '下一题' }).click()
+  await openNotes()
+  await expect(text).toHaveValue('')
+  await page.goBack()
+  await screen.getByRole('button', { name: '上一题' }).click()
+  await page.getByText('知道了').click()
+  await openNotes()
   await screen.getByText('保存').dblclick()
   await expect(screen.getByText('我的笔记(1)')).toBeVisible()
+  await expect(screen.getByText('三')).toBeVisible()
   await expect(screen.getByText('全文')).toBeHidden()
 
   await screen.getByRole('button', { name: '更多' }).click()
-  await page.getByText('编辑', { exact: true }).click()
+  await screen.getByText('编辑', { exact: true }).click()
   await expect(screen.getByText('5/500')).toBeVisible()
-  await screen.getByPlaceholder('写下笔记').fill('一\n二\n三\n四')
+  await text.fill('一\n二\n三\n四')
   await screen.getByText('保存').click()
   await screen.getByText('全文').click()
   await expect(screen.getByText('折叠')).toBeVisible()

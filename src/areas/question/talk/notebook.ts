@@ -7,11 +7,17 @@ import { once } from '@/utils/once'
 import * as requests from './requests'
 import type { MyNoteItem, Subject } from './types'
 
+/** By then the popup has risen, and its notes stand as they will. */
+const settled = 500
+
 /** The person's notes on one question, and what they are writing there. */
 export function notebook(subject: Subject) {
   const notes = ref<MyNoteItem[]>([])
   const total = ref(0)
-  const isLoaded = ref(false)
+  const state = ref<'loading' | 'loaded' | 'failed'>('loading')
+  /** The notes can be measured and shown. */
+  const isSettled = ref(false)
+  let settling = 0
 
   /** A new note. */
   const content = ref('')
@@ -21,8 +27,12 @@ export function notebook(subject: Subject) {
 
   const newest = latest(requests.notesOn)
   async function load(): Promise<void> {
+    isSettled.value = false
+    clearTimeout(settling)
+    settling = window.setTimeout(() => (isSettled.value = true), settled)
+    state.value = 'loading'
     const reply = await newest(subject)
-    isLoaded.value = true
+    state.value = failed(reply) ? 'failed' : 'loaded'
     if (failed(reply)) return
     notes.value = reply.list
     total.value = reply.total
@@ -31,8 +41,9 @@ export function notebook(subject: Subject) {
   /** Without notes there is nothing to do but write one. */
   const view = computed(() => {
     if (edited.value) return 'edit'
-    if (isCreating.value || (isLoaded.value && !notes.value.length)) return 'new'
-    return isLoaded.value ? 'list' : 'loading'
+    if (isCreating.value) return 'new'
+    if (notes.value.length) return 'list'
+    return state.value === 'loaded' ? 'new' : state.value
   })
 
   /** Sends a text, unless it is blank. Answers whether it has arrived. */
@@ -50,6 +61,7 @@ export function notebook(subject: Subject) {
     isCreating,
     edited,
     view,
+    isSettled,
     load,
 
     add: once(async () => {
@@ -77,3 +89,5 @@ export function notebook(subject: Subject) {
     },
   }
 }
+
+export type Notebook = ReturnType<typeof notebook>
