@@ -26,7 +26,12 @@ export const routes = new Hono().get('/web/:name{.+}', context => {
       <body style="padding: 8px 24px; font: 16px/1.8 system-ui">
         <h1 style="font-size: 20px">${page.title}</h1>
         <p>${page.text}</p>
-        <button onclick="parent.postMessage(${JSON.stringify(message)}, '*')">分享给好友</button>
+        <button
+          style="padding: 10px 28px; border: 0; border-radius: 24px; background: #5e8bff; color: #fff; font: inherit"
+          onclick="parent.postMessage(${JSON.stringify(message)}, '*')"
+        >
+          分享给好友
+        </button>
       </body>
     </html>
   `)
