@@ -1,13 +1,17 @@
 import { completeAnswerCache } from '@/areas/practice'
+import { preload } from '@/phone/pages'
 import '@/store/downloads'
 import { getUserStatus, imLogin } from '@/store/messaging'
 import { session } from '@/store/session'
 import { update } from '@/store/version'
+import { tabs } from './pages'
 
 export function startServices(): void {
   if (session.user) completeAnswerCache(session.user.id)
   void imLogin()
   void update()
+  // While the first page still has the person's attention.
+  setTimeout(() => preload(tabs.map(({ route }) => route)), 1000)
 }
 
 export { getUserStatus, update }

@@ -1,6 +1,6 @@
 import { store } from '.'
 
-/** Signs the messaging client out. It is loaded after the first screen, and therefore not imported above. */
+/** Signs the messaging client out. The client's code must not delay the first screen, so it is imported late. */
 export async function imLogout(): Promise<void> {
   const { messaging } = await import('@/phone/outside/messaging')
   await messaging.logout().catch(() => {})

@@ -46,7 +46,6 @@ const app = shallowReactive({ foreground: true })
 export const screen = {
   stack,
   leaving,
-  app,
   top: computed(() => stack.at(-1)),
   all: computed(() => [...new Set([...tabPages.values(), ...stack, ...leaving])]),
   get options() {

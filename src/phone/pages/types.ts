@@ -8,6 +8,7 @@ export interface PageStyle {
   tab?: true
   /** The phone's back key leaves the app here instead of closing the page. */
   quit?: true
+  /** Drawn by the phone itself where the app is packaged for phones; in a browser it is a page like any other. */
   native?: true
   /** The page draws its own header, beneath the status bar. */
   customBar?: true
@@ -15,6 +16,7 @@ export interface PageStyle {
   refresh?: 'plain' | '5%' | '15%'
   /** How near to its end, in px, a page is told that it was scrolled to the bottom. */
   bottom?: number
+  /** White text in the bars, until the look's colours are there: here that is from the start. */
   whiteBar?: true
   background?: 'transparent' | 'black'
   opening?: 'fade-in' | 'pop-in'
