@@ -60,6 +60,15 @@ test('what the person adds and removes stays so when the next page comes, and co
   expect(ids(rows())).toEqual([9, 2, 3])
 })
 
+test('what was written before the comments came stays above them', async () => {
+  const thread = commentThread({ exam_id: 7 })
+  service.sendComment.mockResolvedValueOnce({ id: 9 })
+  await thread.send(0)
+  service.comments.mockResolvedValueOnce({ list: [comment(1), comment(9)], total: 2, more: 0 })
+  await thread.list.more()
+  expect(ids(thread.list.rows.value)).toEqual([9, 1])
+})
+
 test('a message that does not arrive is kept, and one tap too many sends nothing', async () => {
   const { thread, rows } = await openThread()
   service.sendComment.mockResolvedValueOnce(undefined)

@@ -46,8 +46,9 @@ export function commentThread(subject: Subject) {
     page => requests.comments(subject, tabs, page),
     (reply, page) => {
       total.value = reply.total
-      const rows = page === 1 ? reply.list : added(list.rows.value, reply.list)
-      return { rows: rows.map(prepare), more: reply.more }
+      // The person may have written something before the first page came.
+      const before = page === 1 ? list.rows.value : []
+      return { rows: [...before, ...added(list.rows.value, reply.list).map(prepare)], more: reply.more }
     },
   )
 
