@@ -56,6 +56,7 @@ export function useApp(frame: Ref<HTMLIFrameElement | undefined>, device: Ref<De
       desk()?.openLink(link)
       phone.away = false
     },
+    declinePrivacy: () => desk()?.declinePrivacy(),
     restart: () => frame.value?.contentWindow?.location.reload(),
     tapNotification(entity: object) {
       phone.away = false

@@ -4,17 +4,20 @@ import { storage } from './storage'
 
 declare module './storage' {
   interface StoredValues {
-    /** What the person answered when Android asked them to agree to the privacy terms. */
-    privacyTerms: 'agreed' | 'declined'
+    /** The person did not agree when Android asked them, before the app's very first start. */
+    privacyDeclined: boolean
   }
 }
 
-/**
- * Android lets a person look around without having agreed to the privacy terms. This browser stand-in takes them as
- * agreed until they are declined; an iPhone has no such question.
- */
+/** Android lets a person look around without having agreed to the privacy terms; an iPhone has no such question. */
 export function privacyAgreed(): boolean {
-  return device.platform === 'ios' || storage.get('privacyTerms') !== 'declined'
+  return device.platform === 'ios' || !storage.get('privacyDeclined')
+}
+
+/** A browser does not ask, so a person at a desk says by this that they declined. */
+export function declinePrivacy(): void {
+  storage.set('privacyDeclined', true)
+  restartApp()
 }
 
 /** For what needs the person's agreement. Without it the phone asks them, and the answer here is no: agreeing restarts the app. */
@@ -32,6 +35,6 @@ async function askForPrivacy(): Promise<void> {
     cancelText: '暂不同意',
   })
   if (!agreed) return
-  storage.set('privacyTerms', 'agreed')
+  storage.remove('privacyDeclined')
   restartApp()
 }

@@ -74,3 +74,20 @@ test('a web page opens in the app and shares its link through it', async ({
   await expect(phone.toast).toHaveText('链接已复制，去粘贴给好友吧')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(`坚持21天领学习卡 ${address}`)
 })
+
+test('who declined the privacy terms looks around as a visitor, until they agree', async ({
+  phone,
+  page,
+}) => {
+  await phone.start()
+  await phone.do('declinePrivacy')
+  await page.getByText('跳过').click()
+  await page.getByLabel('关闭').last().click()
+  await expect(page.getByRole('button', { name: '我的' })).toBeHidden()
+  for (const answer of ['暂不同意', '同意']) {
+    await page.getByText('退出游客模式').click()
+    await page.getByRole('dialog').getByRole('button', { name: answer, exact: true }).click()
+  }
+  await page.getByText('跳过').click()
+  await expect(page.getByRole('button', { name: '我的' })).toBeVisible()
+})
