@@ -1,4 +1,5 @@
 import { ref, shallowRef } from 'vue'
+import { usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { latest } from '@/utils/latest'
 import { sortBanners, type SingleAdverts } from './adverts'
@@ -8,6 +9,7 @@ import { useCourseTabs } from './useCourseTabs'
 
 /** What the home tab shows for the chosen subject. */
 export function useHome() {
+  const page = usePage()
   /** How often the page was filled. What starts anew each time has this as its key. */
   const loads = ref(0)
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
@@ -37,7 +39,8 @@ export function useHome() {
     const banners = sortBanners(reply.banner)
     carousel.value = banners.carousel
     adverts.value = { ...(newSubject ? {} : adverts.value), ...banners.single }
-    if (banners.single.popup) popupShown.value = true
+    // The page itself is drawn first.
+    if (banners.single.popup) page.later(100, () => (popupShown.value = true))
     buttons.value = reply.navigations
     loads.value++
     state.value = 'ready'
