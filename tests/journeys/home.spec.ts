@@ -145,6 +145,19 @@ test('a home tab that could not be loaded offers to try again', async ({ phone, 
   await expect(chapter(phone, '循环系统')).toBeVisible()
 })
 
+test('the carousels of a covered page rest', async ({ phone, page }) => {
+  await page.clock.install()
+  await startAtHome(phone)
+  const track = page.locator('.banner-carousel .van-swipe__track')
+  const place = await track.getAttribute('style')
+  await phone.do('openPage', 'pages/clock/clock')
+  await page.clock.runFor(6000)
+  await expect(track).toHaveAttribute('style', place!)
+  await page.goBack()
+  await page.clock.runFor(6000)
+  await expect(track).not.toHaveAttribute('style', place!)
+})
+
 test('the older home page follows its subject, and its articles go on at the end', async ({ phone }) => {
   await phone.start({ as: 'student' })
   await phone.do('openPage', 'pages/index/index')
