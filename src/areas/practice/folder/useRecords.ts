@@ -13,7 +13,8 @@ export function useRecords() {
   const newest = latest(coursesOf)
 
   async function load(book: RecordBook, year?: number): Promise<void> {
-    state.value = 'loading'
+    // What was loaded stays until the new reply is there, also when it was nothing.
+    if (state.value === 'failed') state.value = 'loading'
     const reply = await newest(book, year)
     state.value = failed(reply) ? 'failed' : 'loaded'
     if (failed(reply)) return
@@ -30,6 +31,7 @@ export function useRecords() {
     change(book: RecordBook, year?: number): void {
       courses.value = []
       total.value = 0
+      state.value = 'loading'
       void load(book, year)
     },
   }
