@@ -44,6 +44,25 @@ test('who is not signed in looks around, and gets to a banner by way of the logi
   expect(await phone.stored('openAppToUrl')).toContain('course_id=101')
 })
 
+test('the home tab follows whoever signs in', async ({ phone, page }) => {
+  await startAtHome(phone)
+  const subject = page.locator('.select-pop')
+  await subject.click()
+  await page.getByRole('button', { name: '药师资格' }).click()
+  await page.getByRole('button', { name: '执业西药师' }).click()
+  await expect(subject).toHaveText('执业西药师')
+  await page.getByRole('button', { name: '关闭' }).last().click()
+  await chapter(phone, '基础知识').click()
+
+  const login = phone.screen('pages/login/login')
+  await login.getByRole('checkbox').click()
+  await login.getByPlaceholder('请输入手机号').fill('13800000001')
+  await login.getByPlaceholder('请输入密码').fill('123456')
+  await login.getByText('立即登录').click()
+  await expect(subject).toHaveText('护士资格')
+  await expect(chapter(phone, '循环系统')).toBeVisible()
+})
+
 test('today’s questions open at once, and who has done them is asked', async ({ phone, page }) => {
   await startAtHome(phone, 'student')
   await page.getByRole('button', { name: '每日一练' }).click()
