@@ -24,6 +24,9 @@ export function useDrag(element: Readonly<Ref<HTMLElement | null>>, turn: (direc
 
   /** Brings the element to rest from where it is; `turned` slides further on after a turn. */
   function settle(turned = 0): void {
+    // A turn that came from elsewhere ends the swipe under way, which would turn once more.
+    from = undefined
+    dragging = false
     const start = `translateX(calc(${turned * 100}% + ${offset}px))`
     place(0)
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
