@@ -1,4 +1,5 @@
-import { expect, test, type Phone } from '../phone'
+import type { Page } from '@playwright/test'
+import { expect, Phone, test } from '../phone'
 
 const nursingProcess = 10111
 
@@ -13,6 +14,12 @@ const option = (phone: Phone, letter: string) =>
   phone.page.getByRole('button', { name: new RegExp(`^${letter}\\b`) })
 const filter = (phone: Phone, name: string, choice: string) =>
   phone.page.getByRole('radiogroup', { name }).getByRole('radio', { name: choice, exact: true })
+
+async function finger(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  return (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number, y = 400) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y }] })
+}
 
 async function handIn(phone: Phone): Promise<void> {
   await phone.page.getByRole('button', { name: '交卷' }).click()
@@ -67,6 +74,24 @@ test('a short answer is kept as it was written, also after it was changed', asyn
   await page.getByRole('button', { name: '答题卡' }).click()
   await box(phone, '12 继续').click()
   await expect(page.getByText('一个看人的反应，一个看病')).toBeVisible()
+
+  // What is not confirmed waits in its box, even when the phone closes the app.
+  await page.getByRole('button', { name: '编辑' }).click()
+  await page.getByRole('textbox').fill('前者看人')
+  await phone.start()
+  await openCard(phone)
+  await box(phone, '12 继续').click()
+  await expect(page.getByRole('textbox')).toHaveValue('前者看人')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('参考答案：')).toBeVisible()
+})
+
+test('questions that do not come can be asked for again', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  await phone.order({ path: 'third/exam/exams', fail: 'drop' })
+  await phone.do('openPage', `pages3/examDetail/examDetail?chapter_id=${nursingProcess}`)
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(option(phone, 'A')).toBeVisible()
 })
 
 test('an exam runs against the clock, goes on where it was left, and is handed in once', async ({
@@ -108,7 +133,7 @@ test('an exam runs against the clock, goes on where it was left, and is handed i
   await expect(page.getByText('正确率: 100%')).toBeVisible()
 })
 
-test('a double tap answers one question of an exam, not two', async ({ phone, page }) => {
+test('an exam goes on by one question, whatever the person does at that moment', async ({ phone, page }) => {
   await page.clock.install()
   await phone.start({ as: 'newcomer' })
   await phone.do('openPage', `pages3/examinationDetail/examinationDetail?chapter_id=${nursingProcess}`)
@@ -121,7 +146,12 @@ test('a double tap answers one question of an exam, not two', async ({ phone, pa
   await page.clock.runFor(1000)
   await expect(page.getByText('第2/12题')).toBeVisible()
   await option(phone, 'A').click()
+  const touch = await finger(page)
+  await touch('touchStart', 330)
+  await touch('touchMove', 250)
   await page.clock.runFor(250)
+  await touch('touchMove', 100)
+  await touch('touchEnd')
   await expect(page.getByText('第3/12题')).toBeVisible()
 })
 
@@ -185,7 +215,7 @@ test('the daily basics: a set, its result and its analysis', async ({ phone, pag
   await expect(page.getByText('我的答案：A')).toBeVisible()
 })
 
-test('answers belong to a person: another one on this phone sees none', async ({ phone, page }) => {
+test('answers belong to a person: another one on this phone sees none', async ({ phone, page, context }) => {
   await phone.start({ as: 'newcomer' })
   await openCard(phone)
   await box(phone, '1').click()
@@ -198,6 +228,12 @@ test('answers belong to a person: another one on this phone sees none', async ({
   await phone.start()
   await openCard(phone)
   await expect(page.getByText('共计12道，对0道，错0道，未做12道，正确率0%')).toBeVisible()
+
+  // Somebody signs out in another window: nothing of theirs can be sent from this one.
+  const other = new Phone(await context.newPage())
+  await other.start()
+  await other.page.evaluate(() => localStorage.removeItem('user'))
+  await expect(phone.screen('pages3/questionCard/questionCard')).toBeHidden()
 })
 
 test('a result waits until its page is seen again', async ({ phone, page }) => {
@@ -223,30 +259,44 @@ test('a result waits until its page is seen again', async ({ phone, page }) => {
   await expect(page.getByText('共计12道，对2道，错0道，未做10道，正确率100.00%')).toBeVisible()
 })
 
-test('work that arrives after its page was left closes no other page', async ({ phone, page }) => {
+test('work that arrives after its page was left closes no other page, and takes nothing answered since with it', async ({
+  phone,
+  page,
+}) => {
   await phone.start({ as: 'newcomer' })
   await openCard(phone)
-  await box(phone, '1').click()
-  await option(phone, 'B').click()
-  await page.getByRole('button', { name: '提交答案' }).click()
-  await phone.order({ path: 'third/exam/practise', delay: 1500 })
-  const sent = page.waitForResponse('**/exam/practise')
-  await handIn(phone)
-  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
-  await page.getByRole('button', { name: '答题卡' }).click()
-  await sent
+  const answer = async (question: string, letter: string) => {
+    await box(phone, question).click()
+    await option(phone, letter).click()
+    await page.getByRole('button', { name: '提交答案' }).click()
+  }
+  const handInAndLeave = async () => {
+    await phone.order({ path: 'third/exam/practise', delay: 1500 })
+    await handIn(phone)
+    await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+    await page.getByRole('button', { name: '答题卡' }).click()
+  }
+  const arrived = () => page.waitForResponse('**/exam/practise')
+
+  await answer('1', 'B')
+  await Promise.all([arrived(), handInAndLeave()])
   await expect(phone.screen('pages3/questionCard/questionCard')).toBeVisible()
-  expect(await phone.stored('exam3Cache1002')).toMatchObject({ practice: [] })
+  await box(phone, '1').click()
+  await expect(page.getByText('我的答案：B')).toBeVisible()
+
+  await Promise.all([arrived(), handInAndLeave().then(() => answer('2', 'C'))])
+  await expect(phone.screen('pages3/examDetail/examDetail')).toBeVisible()
+  await phone.start()
+  await openCard(phone)
+  await expect(page.getByText('共计12道，对2道，错0道，未做10道，正确率100.00%')).toBeVisible()
 })
 
-test('questions follow the finger, and go round in a circle', async ({ phone, page, context }) => {
+test('questions follow the finger, and go round in a circle', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   await openCard(phone, 'graspQuestionCard', '')
   await box(phone, '1').click()
   await expect(page.getByText('第1/3题')).toBeVisible()
-  const finger = await context.newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number, y = 400) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y }] })
+  const touch = await finger(page)
   async function swipe(from: number, to: number, toY = 400): Promise<void> {
     await touch('touchStart', from)
     for (let step = 1; step <= 6; step++)

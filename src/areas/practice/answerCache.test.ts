@@ -41,7 +41,7 @@ describe('a chapter', () => {
 
     chapterAnswers(1, 'graspExamination', '12').restart(4)
     expect(stored().graspExamination).toEqual([{ chapter_id: '12', curId: 4, lists: [], time: 0 }])
-    chapterAnswers(1, 'graspExamination', '12').remove()
+    chapterAnswers(1, 'graspExamination', '12').handOver()()
     expect(stored()).toMatchObject({ graspExamination: [], examination: [{ curId: 1, time: 9 }] })
     expect(stored(2).graspExamination).toHaveLength(1)
   })
@@ -64,6 +64,19 @@ describe('a chapter', () => {
     one.stopAt(9)
     expect(stored().practice).toEqual([{ chapter_id: '12', curId: 9, lists: answers('A1 B2') }])
   })
+})
+
+test('what is handed in is no longer kept; what was answered on the way is, on whatever page', () => {
+  const [sender, other] = [chapterAnswers(1, 'collectPractice', 12), chapterAnswers(1, 'collectPractice', 12)]
+  sender.seed(answers('A1 A2'), 'temporaryLists', true)
+  sender.keep(answers('B3')[0])
+  const arrive = sender.handOver()
+  for (const answer of answers('C2 D4 B3')) other.keep(answer)
+  arrive()
+  expect(words(other.answers)).toBe('C2 D4')
+  // The service knows more by now.
+  other.seed(answers('A1 A2 B3'), 'temporaryLists', true)
+  expect(words(other.answers)).toBe('C2 D4 A1 B3')
 })
 
 describe('what the service knows already', () => {

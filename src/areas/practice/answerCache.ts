@@ -182,11 +182,22 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
       edit(entry => Object.assign(entry, { lists: [], curId, time: 0 }))
     },
 
-    /** Submitted: only what was answered since is left to keep, and the service knows the rest. */
-    remove(since: readonly CachedAnswer[] = []): void {
-      record.change(cache => void (cache[section] = cache[section]?.filter(entry => !isMine(entry)) ?? []))
-      for (const answer of since) this.keep(answer)
-      edit(entry => void (entry.partial = true))
+    /**
+     * The answers are on their way to the service. What this gives back is for their arrival: from then on only what
+     * was answered since is kept, on whatever page.
+     */
+    handOver(): () => void {
+      const { lists = [], temporaryLists = [] } = entryOf(record.value) ?? {}
+      const key = ({ exam_id, answer }: CachedAnswer) => `${exam_id} ${answer}`
+      const sent = new Set([...lists, ...temporaryLists].map(key))
+      return () =>
+        record.change(cache => {
+          const entry = entryOf(cache)
+          const since = entry?.lists.filter(answer => !sent.has(key(answer))) ?? []
+          cache[section] = cache[section]?.filter(one => !isMine(one)) ?? []
+          if (entry && since.length)
+            cache[section].push({ ...entry, curId: 0, lists: since, time: undefined, partial: true })
+        })
     },
   }
 }

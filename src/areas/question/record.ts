@@ -54,8 +54,8 @@ export function confirmAnswer(question: QuestionItem): string {
 }
 
 /** Opens a confirmed short answer again. */
-export function reopenAnswer(question: QuestionItem): void {
-  Object.assign(question, { chooes: false, edit: true })
+export function reopenAnswer(question: QuestionItem, myAnswer = question.myAnswer): void {
+  Object.assign(question, { chooes: false, edit: true, myAnswer })
 }
 
 function byId(questions: QuestionItem[]): (id: Id) => QuestionItem | undefined {

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Id } from '@/areas/question'
+import { events } from '@/phone/events'
 import { toast } from '@/phone/overlays'
 import { navigateTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
@@ -81,6 +82,8 @@ export function useCard(book: Book) {
     layAnswers(book, sheet.value.lists, answersOf(sheet.value.mode))
     show(sheet.value)
   })
+
+  events.on('workArrived', () => (page.onTop ? void load() : storage.set('isCommit', true)))
 
   return {
     groups,

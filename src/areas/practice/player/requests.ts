@@ -35,7 +35,7 @@ async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Pr
 
 /** The questions of a chapter that stand in a book. `type`: 1 to practise, 2 to sit an exam, 3 to memorise. */
 export function chapterOf({ from, byYear }: Book, type: 1 | 2 | 3): Load {
-  return ({ chapter_id, year }, filters) =>
+  return ({ chapter_id, year = '' }, filters) =>
     chapter_id
       ? cm<ChapterReply>(from, { year: byYear ? year : undefined, chapter_id, ...filters, type }, third)
       : undefined
@@ -43,7 +43,7 @@ export function chapterOf({ from, byYear }: Book, type: 1 | 2 | 3): Load {
 
 /** The questions of an exam that was handed in, with its answers. */
 export function examOf({ analysis, byYear }: Book): Load {
-  return ({ chapter_id, result_id, year }) =>
+  return ({ chapter_id, result_id, year = '' }) =>
     chapter_id
       ? read(
           cm<ParseReply>(analysis.from, { exam_id: result_id, year: byYear ? year : undefined }, third),

@@ -1,4 +1,4 @@
-import { confirmAnswer, reopenAnswer, tapOption, type QuestionItem } from '@/areas/question'
+import { confirmAnswer, tapOption, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
@@ -6,11 +6,10 @@ import type { Player } from './players'
 import type { Questions } from './useQuestions'
 
 /** What practice and exams have in common: an answer is recorded as soon as it is confirmed. */
-function useRecording(player: Player, { slots, exams, answers }: Questions) {
+function useRecording(player: Player, { exams, answers, drafts }: Questions) {
   /** Says whether it is the question's first answer. */
   function record(question: QuestionItem, answer: string, time?: number): boolean {
     exams.push({ id: question.id, answer })
-    if (question.type === 5 && player.quiet !== 'shortAnswer') storage.set('isCommit', true)
     return answers.keep({ answer, exam_id: question.id }, time)
   }
 
@@ -19,29 +18,35 @@ function useRecording(player: Player, { slots, exams, answers }: Questions) {
 
     /** Records what is chosen or written; says so when there is nothing. */
     confirm(question: QuestionItem, time?: number): boolean {
+      const isText = question.type === 5
       const answer = confirmAnswer(question)
-      if (answer) record(question, answer, time)
-      const reminder = question.type === 5 ? '请填写内容后再确认！' : player.reminders?.[question.type]
-      if (!answer && reminder) toast(reminder)
-      return Boolean(answer)
+      if (!answer) {
+        const reminder = isText ? '请填写内容后再确认！' : player.reminders?.[question.type]
+        if (reminder) toast(reminder)
+        return false
+      }
+      record(question, answer, time)
+      if (isText) drafts.keep(question.id, '')
+      if (isText && player.quiet !== 'shortAnswer') storage.set('isCommit', true)
+      return true
     },
 
-    write: (text: string) => void (slots.current.value!.myAnswer = text),
-    reopen: () => reopenAnswer(slots.current.value!),
+    write(question: QuestionItem, text: string): void {
+      question.myAnswer = text
+      drafts.keep(question.id, text)
+    },
   }
 }
 
 /** Practice: a choice can be changed until it is confirmed. Then it is judged, and stays. */
 export function usePractice(player: Player, questions: Questions) {
-  const { current } = questions.slots
-  const { confirm, write, reopen } = useRecording(player, questions)
+  const { confirm, write } = useRecording(player, questions)
   return {
     write,
-    reopen,
-    choose(index: number): void {
-      if (!current.value!.chooes) tapOption(current.value!, index)
+    choose(question: QuestionItem, index: number): void {
+      if (!question.chooes) tapOption(question, index)
     },
-    confirm: () => void confirm(current.value!),
+    confirm: (question: QuestionItem) => void confirm(question),
   }
 }
 
@@ -50,7 +55,7 @@ export function useExam(player: Player, questions: Questions) {
   const page = usePage()
   const { current, originIndex, lists, changeItem } = questions.slots
   const { seconds } = questions.clock
-  const { record, confirm, write, reopen } = useRecording(player, questions)
+  const { record, confirm, write } = useRecording(player, questions)
   let movedAt = -Infinity
 
   function moveOn(from: QuestionItem): void {
@@ -64,17 +69,14 @@ export function useExam(player: Player, questions: Questions) {
 
   return {
     write,
-    reopen,
-    choose(index: number): void {
+    choose(question: QuestionItem, index: number): void {
       // The second half of a double tap was not meant for the next question.
       if (performance.now() - movedAt < 300) return
-      const question = current.value!
       tapOption(question, index)
       const isFirst = question.type === 1 && record(question, confirmAnswer(question), seconds.value)
       if (isFirst) moveOn(question)
     },
-    confirm(): void {
-      const question = current.value!
+    confirm(question: QuestionItem): void {
       if (confirm(question, seconds.value) && question.type === 2) moveOn(question)
     },
   }

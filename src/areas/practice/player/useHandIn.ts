@@ -9,8 +9,15 @@ import type { Player } from './players'
 import { handIn } from './requests'
 import type { Questions } from './useQuestions'
 
+declare module '@/phone/events' {
+  interface GlobalEvents {
+    /** Answers have arrived after their page was left: the question cards have more to show. */
+    workArrived: void
+  }
+}
+
 /** "交卷": asks first, sends the answers once, and makes room for the result page. */
-export function useHandIn(player: Player, { exams, clock, auto_del, finish }: Questions) {
+export function useHandIn(player: Player, { exams, clock, auto_del, handOver }: Questions) {
   const page = usePage()
   const { chapter_id, year, day } = page.query
   const asking = ref(false)
@@ -18,18 +25,19 @@ export function useHandIn(player: Player, { exams, clock, auto_del, finish }: Qu
 
   /** Answers whether the work has arrived. */
   const send = once(async (): Promise<boolean> => {
-    const sent = exams.length
+    const settle = handOver()
     const minutes = Math.floor(clock.seconds.value / 60)
     const reply = await handIn(player.submit!, {
       exams,
       chapter_id,
       exam_time: chapter_id === undefined ? undefined : player.form === 'exam' ? minutes : 1,
-      ...(player.byYear && { year, auto_del }),
+      ...(player.byYear && { year: year ?? '', auto_del }),
       day,
     })
     if (failed(reply)) return false
-    finish(sent)
+    settle()
     if (player.isCounted) events.emit('loadCurNavLists')
+    if (page.closed) events.emit('workArrived')
     const query = { result_id: reply.result_id ?? reply.id, chapter_id, times: clock.seconds.value, year }
     const showResult = () => void redirectTo(player.result!, query)
     if (page.onTop) showResult()

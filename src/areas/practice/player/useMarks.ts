@@ -4,7 +4,7 @@ import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed, type Reply, type ReplyEnvelope } from '@/request'
 import { session } from '@/store/session'
-import { once } from '@/utils/once'
+import type { once } from '@/utils/once'
 import { chapterAnswers } from '../answerCache'
 import type { Player } from './players'
 import { collect, master, takeOutOfWrong } from './requests'
@@ -13,8 +13,8 @@ import type { Questions } from './useQuestions'
 const flip = (mark = 0) => (mark ? 0 : 1)
 
 /** Marks the question in view as collected or mastered, or takes it out of its book. */
-export function useMarks(player: Player, { slots, chapter, load }: Questions) {
-  const { chapter_id, year } = usePage().query
+export function useMarks(player: Player, { slots, chapter, load }: Questions, guard: typeof once) {
+  const { chapter_id, year = '' } = usePage().query
   const userId = session.user?.id
 
   /** Shows what the service says. Whether it agreed: then the cards are out of date. */
@@ -29,7 +29,7 @@ export function useMarks(player: Player, { slots, chapter, load }: Questions) {
 
   return {
     /** The mark changes when the service agrees. */
-    collect: once(async () => {
+    collect: guard(async () => {
       const question = slots.current.value!
       const reply = await collect({ ...about(question), chapter_id })
       if (agreed(reply, 1500, player.quiet === 'collect'))

@@ -2,6 +2,7 @@ import { nextTick, ref, shallowRef } from 'vue'
 import {
   prepareToAnswer,
   prepareToReview,
+  reopenAnswer,
   restoreAnswers,
   showAnswers,
   tellEnd,
@@ -17,6 +18,7 @@ import { sameId } from '@/utils/sameId'
 import { chapterAnswers, onSheet, sheetQuestions } from '../answerCache'
 import { chapterFilters } from '../filterCache'
 import { useClock } from './clock'
+import { answerDrafts } from './drafts'
 import type { Player } from './players'
 import type { Chapter } from './requests'
 
@@ -31,10 +33,12 @@ export function useQuestions(player: Player) {
   const filters = player.card && chapterFilters(player.card, userId, chapter_id ?? '')
   const sheet = player.card && sheetQuestions(userId)
   const answers = chapterAnswers(userId, player.section, chapter_id ?? null)
+  const drafts = answerDrafts(userId, player.section, chapter_id)
 
   const clock = useClock(page)
   const chapter = shallowRef<Chapter>()
   const loading = ref(true)
+  const hasFailed = ref(false)
   const slots = useThreeSlots<QuestionItem>(tellEnd)
   /** Every answer in the order given, earlier ones first. It only grows; of two to one question the later counts. */
   const exams: ExamAnswer[] = []
@@ -56,14 +60,22 @@ export function useQuestions(player: Player) {
     prepareToAnswer(questions)
     if (player.startsAfresh) return
     exams.push(...restoreAnswers(questions, answers.answers, { shortAnswers: !player.choicesOnly }))
+    if (player.choicesOnly) return
+    for (const question of questions) {
+      const text = question.type === 5 && drafts.of(question.id)
+      if (text) reopenAnswer(question, text)
+    }
   }
 
   async function load(): Promise<void> {
+    loading.value = true
+    hasFailed.value = false
     const asked = player.load(page.query, filters?.fields ?? {})
     if (!asked) return
     const reply = await asked
     if (page.closed) return
     if (failed(reply) || !reply) {
+      hasFailed.value = true
       if (Number(reply?.code) === 0) page.leaveLater(2000)
       return
     }
@@ -103,19 +115,23 @@ export function useQuestions(player: Player) {
     slots,
     chapter,
     loading,
+    hasFailed,
     exams,
     clock,
     answers,
+    drafts,
     load,
 
     /** What the person chose on the card for questions answered rightly. */
     auto_del: (filters?.selected('消错') ?? 0) as 0 | 1,
 
-    /** The first `sent` answers are handed in and no longer kept; those given while they travelled are. */
-    finish(sent: number): void {
-      stopRemembering()
-      const since = exams.slice(sent).map(({ id, answer }) => ({ answer, exam_id: id }))
-      if (!player.startsAfresh) answers.remove(since)
+    /** To be called when the answers are sent; what it gives back, when they have arrived. */
+    handOver(): () => void {
+      const settle = player.startsAfresh ? undefined : answers.handOver()
+      return () => {
+        stopRemembering()
+        settle?.()
+      }
     },
   }
 }
