@@ -1,5 +1,6 @@
 import { zlibSync } from 'fflate'
 import { Hono, type Context } from 'hono'
+import { decoded } from '@/utils/url'
 import { Call, Done, findEndpoint, Refuse } from './core/endpoint'
 import { resetWorld, takeOrder, worldOf, type Order } from './core/world'
 
@@ -29,7 +30,7 @@ app.get('/urls/urlsWorkMan.json', context => context.json([new URL(context.req.u
 const unanswered = new Set<string>()
 
 app.all('*', async context => {
-  const path = decodeURIComponent(new URL(context.req.url).pathname).replace('/service/', '')
+  const path = decoded(new URL(context.req.url).pathname).replace('/service/', '')
   // The moment it was sent tells one request from another; an upload has the boundary of its parts instead.
   const request = `${path} ${context.req.header('currentTime') ?? context.req.header('content-type')}`
   if (unanswered.has(request)) return dropped

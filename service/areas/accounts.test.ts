@@ -29,6 +29,7 @@ test('bad input is refused like the real service does', async () => {
     expect((await signIn(password)).code).toBe(0)
   for (const body of ['', 'no json', 'null', '[]', '7'])
     expect((await ask('index/authorize/mobile_v2', { body })).code, body).toBe(0)
+  expect((await ask('index/%E0%A4%A')).code).toBe(0)
   for (const body of [{}, { conversationID: 'C2C1', type: 'TIMTextElem' }])
     expect((await ask('messaging/sendMessage', { token: 'x', body })).code).toBe(0)
 })
