@@ -23,3 +23,9 @@ export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
   if ('requestFail' in reply && reply.requestFail) return true
   return 'code' in reply && 'msg' in reply && refusingCodes.has(Number(reply.code))
 }
+
+/** Asks once more when the session was over: the user is forgotten by then, and the service answers guests, too. */
+export async function orAsGuest<T>(ask: () => Promise<Reply<T>>): Promise<Reply<T>> {
+  const reply = await ask()
+  return failed(reply) && Number(reply?.code) === 202 ? ask() : reply
+}

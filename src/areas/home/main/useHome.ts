@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { usePage } from '@/phone/pages'
-import { failed } from '@/request'
+import { failed, orAsGuest } from '@/request'
 import { latest } from '@/utils/latest'
 import { sortBanners, type SingleAdverts } from './adverts'
 import * as requests from './requests'
@@ -21,11 +21,7 @@ export function useHome() {
   const statistics = shallowRef<HomeStatistics>()
   const courses = useCourseTabs()
 
-  const ask = latest(async () => {
-    const reply = await requests.home()
-    // The session was over. The user is forgotten by now, so this asks as a guest.
-    return failed(reply) && Number(reply?.code) === 202 ? requests.home() : reply
-  })
+  const ask = latest(() => orAsGuest(requests.home))
 
   /** Advertisements that stand alone stay until others come, except when the subject has changed. */
   async function load(newSubject: boolean): Promise<void> {
