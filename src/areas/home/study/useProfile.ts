@@ -18,7 +18,11 @@ export function useProfile(classes: Ref<readonly MemberClassRow[]>) {
   const profile = shallowRef<UserProfile>()
   /** The header's colour until the page is scrolled. */
   const header = ref<string>()
-  page.onScroll(() => (header.value = undefined))
+  let scrolled = false
+  page.onScroll(top => {
+    scrolled = top > 0
+    header.value = undefined
+  })
 
   const newest = latest(loadProfile)
   async function load(): Promise<void> {
@@ -36,7 +40,7 @@ export function useProfile(classes: Ref<readonly MemberClassRow[]>) {
     const member = Number(info.svip) === 1
     header.value = headerColour({
       dark: store.theme === 'dark',
-      scrolled: (page.scroller?.scrollTop ?? 0) > 0,
+      scrolled,
       member,
       ownLook: look === 1,
       newMember: member && look === undefined,

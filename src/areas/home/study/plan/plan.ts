@@ -8,10 +8,12 @@ export function mergePlans(...generations: (readonly StudyPlanCategory[])[]): St
   return [...plans.filter(plan => !own(plan)), ...plans.filter(own)]
 }
 
+const timeOf = ({ plan_time }: StudyPlanItem) => Number(plan_time.replace(':', ''))
+
 /** What both generations plan for a day, in the order of time. */
 export function itemsOf(day: string, ...months: (readonly StudyPlanDay[])[]): StudyPlanItem[] {
   const planned = months.flatMap(month => month.find(one => one.day === day && one.plans.length)?.plans ?? [])
-  return planned.sort((a, b) => a.plan_time.localeCompare(b.plan_time))
+  return planned.sort((a, b) => timeOf(a) - timeOf(b))
 }
 
 export const isEmpty = (month: readonly StudyPlanDay[]) => month.every(({ plans }) => !plans.length)
