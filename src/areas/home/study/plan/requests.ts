@@ -12,5 +12,5 @@ type Generation = keyof typeof generations
 export const plansOf = (generation: Generation, ym: string) =>
   cm<{ list?: StudyPlanCategory[] }>(generations[generation].plans, { ym, type: 1 })
 
-export const monthOf = (generation: Generation, ym: string, cate_id: number) =>
+export const monthOf = (generation: Generation, ym: string, cate_id?: number) =>
   cm<{ lists?: StudyPlanDay[] }>(generations[generation].month, { ym, type: 1, cate_id })

@@ -38,30 +38,31 @@ export function useStudyPlan() {
     plans.value = mergePlans(first.list ?? [], second.list ?? [])
     const known = plans.value.find(plan => plan.name === name.value)
     chosen.value = known?.id
-    const plan = known ?? plans.value[0]
-    if (plan) await show(plan)
+    await show(known ?? plans.value[0])
   }
 
-  const months = latest(async (id: number) => {
+  const months = latest(async (id?: number) => {
     const first = await monthOf('first', ym, id)
     if (failed(first)) return undefined
     const second = await monthOf('second', ym, id)
     return failed(second) ? undefined : [first.lists ?? [], second.lists ?? []]
   })
 
-  async function show(plan: StudyPlanCategory): Promise<void> {
-    name.value = plan.name
-    storage.set('curPlanName', plan.name)
-    const both = await months(plan.id)
+  async function show(plan?: StudyPlanCategory): Promise<void> {
+    if (plan) {
+      name.value = plan.name
+      storage.set('curPlanName', plan.name)
+    }
+    showLoading('正在加载...', false)
+    const both = await months(plan?.id)
     if (!both) return
-    if (plan.name === ownPlan && both.every(isEmpty)) storage.remove('curPlanName')
+    if (name.value === ownPlan && both.every(isEmpty)) storage.remove('curPlanName')
     items.value = itemsOf(day, ...both)
     if (items.value.length) wanted.value = items.value.some(({ status }) => status === 0)
   }
 
   function choose(plan: StudyPlanCategory): void {
     chosen.value = plan.id
-    showLoading('正在加载...', false)
     void show(plan)
   }
 
