@@ -1,3 +1,4 @@
+export { default as BadgePicture } from './card/BadgePicture.vue'
 export { default as CourseCard } from './card/CourseCard.vue'
 export type { ClassCourseItem, ClassEntry, CourseCardItem, CourseEntry } from './card/types'
 export { default as ChapterTree } from './chapters/ChapterTree.vue'

@@ -51,6 +51,15 @@ export function courseContent({ chapter_num = 0, chapter_node_num = 0 }: CourseE
   return `共${chapter_num > 0 ? `${chapter_num}章` : ''}${chapter_node_num > 0 ? `${chapter_node_num}节` : ''}内容`
 }
 
+/** "8章48节320道题" */
+export function bankContent({
+  chapter_num = 0,
+  chapter_node_num = 0,
+  exam_num = 0,
+}: ClassCourseItem): string {
+  return `${chapter_num > 0 ? `${chapter_num}章` : ''}${chapter_node_num}节${exam_num}道题`
+}
+
 /** A course's page; `tab` 0 is its introduction, 1 its content. */
 export function coursePage(course: CourseEntry | ClassCourseItem, tab?: number): [Route, QueryInput] {
   const course_id = course.id ?? course.course_id

@@ -6,7 +6,7 @@ import type { Goods } from './types'
 
 const asItIs = <T>(page: T) => page
 
-/** What the course tab shows: four segments, each with lists of its own. */
+/** What the course tab shows: four segments, each with a list of its own. */
 export function useCourseLists() {
   const featured = usePagedList(page => entries(entrySources.featured, page), asItIs)
   const own = usePagedList(page => entries(entrySources.own, page), asItIs)
@@ -16,22 +16,23 @@ export function useCourseLists() {
   const recommended = usePagedList(recommendedGoods, ({ data }) => ({ rows: [data], more: 0 }))
   const shelf = ref(0)
   const source = computed(() => (shelf.value ? recommended : hot))
-  /** The goods of the chosen shelf. */
+  /** The goods of the chosen shelf; all shelves are loaded together. */
   const goods: PagedList<Goods> = {
-    ...hot,
     rows: computed(() => {
       const { holds } = shelves[shelf.value]!
       return holds ? (recommended.rows.value[0]?.[holds] ?? []) : hot.rows.value
     }),
     state: computed(() => source.value.state.value),
     more: () => source.value.more(),
+    refresh: async () => void (await Promise.all([hot.refresh(), recommended.refresh()])),
+    restart: async () => void (await Promise.all([hot.restart(), recommended.restart()])),
   }
 
   const segments = [
-    { name: '精选课程', lists: [featured], paged: featured },
-    { name: '推荐商品', lists: [recommended, hot] },
-    { name: '精品班次', lists: [packages], paged: packages },
-    { name: '我的课程', lists: [own], paged: own },
+    { name: '精选课程', list: featured, hasPages: true },
+    { name: '推荐商品', list: goods, hasPages: false },
+    { name: '精品班次', list: packages, hasPages: true },
+    { name: '我的课程', list: own, hasPages: true },
   ]
   return { featured, own, packages, goods, shelf, segments }
 }
