@@ -56,14 +56,14 @@ test('another list begins at once, and late replies for the former one are ignor
   expect(asked).toEqual([1, 2, 1])
 })
 
-test('a refresh keeps the rows until the new ones are there, and when it fails', async () => {
-  const { rows, refresh, reply } = listAtHand()
+test('a refresh keeps the rows until the new ones are there; one that failed is what is asked again', async () => {
+  const { rows, more, refresh, asked, reply } = listAtHand()
   void refresh()
   await reply(0, ['old'])
   void refresh()
   await reply(1)
   expect(rows.value).toEqual(['old'])
-  void refresh()
+  void more()
   await reply(2, ['new'])
-  expect(rows.value).toEqual(['new'])
+  expect([rows.value, asked]).toEqual([['new'], [1, 1, 1]])
 })

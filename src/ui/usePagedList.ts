@@ -42,6 +42,7 @@ export function usePagedList<Answer, Row>(
 
   async function show(page: number): Promise<void> {
     state.value = 'loading'
+    next = page
     try {
       const answer = await ask(page)
       if (failed(answer)) return
@@ -63,7 +64,6 @@ export function usePagedList<Answer, Row>(
     refresh: () => show(1),
     restart() {
       rows.value = []
-      next = 1
       return show(1)
     },
   }
