@@ -31,6 +31,18 @@ async function swipeFromEdge(page: Page): Promise<void> {
   await touch('touchEnd')
 }
 
+test('a launch link opens its page, and late advertisements do not take it away', async ({ phone, page }) => {
+  const reply = { data: { list: [], time: 0 } }
+  await phone.order({ path: 'index/advertisement/index', delay: 600, reply })
+  const arrived = page.waitForResponse('**/advertisement/index')
+  await phone.start({ adverts: true, link: 'quillon://pages/message_center/message_center' })
+  const opened = phone.screen('pages/message_center/message_center')
+  await expect(opened).toBeVisible()
+  await (await arrived).finished()
+  await page.waitForTimeout(100)
+  await expect(opened).toBeVisible()
+})
+
 test('every way back closes one page, and those beneath are as they were left', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   const feedback = phone.screen('pages/feedback/feedback')

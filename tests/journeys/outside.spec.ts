@@ -67,12 +67,23 @@ test('a web page opens in the app and shares its link through it', async ({
   await phone.start()
   const address = `${baseURL}/service/web/checkin`
   await phone.do('openPage', `pages1/web_view/commonWbeView?urls=${address}`)
-  await page.frameLocator('.web-frame iframe').getByText('分享给好友').click()
+  const web = page.frameLocator('.web-frame iframe')
+  await web.getByText('分享给好友').click()
   const dialog = page.getByRole('dialog').filter({ hasText: '微信分享' })
   await expect(dialog).toContainText('前往微信分享好友')
   await dialog.getByText('确定').click()
   await expect(phone.toast).toHaveText('链接已复制，去粘贴给好友吧')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(`坚持21天领学习卡 ${address}`)
+})
+
+test('a web page cannot reach what the app has stored, nor run in its place', async ({ phone, page }) => {
+  await phone.start()
+  await phone.do('openPage', 'pages1/web_view/web_view?urls=javascript:document.title="taken"')
+  await expect(phone.screen('pages1/web_view/web_view').locator('.web-frame')).toBeEmpty()
+  await phone.do('openPage', `pages1/web_view/web_view?urls=${new URL('/service/web/checkin', page.url())}`)
+  const web = page.frameLocator('.web-frame iframe').locator('body')
+  await expect(web.evaluate(() => localStorage.length)).rejects.toThrow('sandboxed')
+  expect(await page.title()).toBe('Quillon教育')
 })
 
 test('who declined the privacy terms looks around as a visitor, until they agree', async ({
