@@ -69,14 +69,6 @@ export const storage = {
       // nothing was kept there either
     }
   },
-
-  keys(): string[] {
-    try {
-      return [...new Set([...Object.keys(localStorage), ...refused.keys()])]
-    } catch {
-      return [...refused.keys()]
-    }
-  },
 }
 
 export interface StoredRecord<T extends object> {
