@@ -53,7 +53,7 @@ export class Page {
     readonly route: Route,
     readonly style: PageStyle,
     readonly query: Query,
-    private readonly leave: (page: Page) => void,
+    private readonly leave: () => void,
   ) {}
 
   onShow = (run: () => void) => this.#events.on('show', run)
@@ -112,7 +112,7 @@ export class Page {
   /** Goes back one page after `ms`, if this page is still on top by then. */
   leaveLater(ms: number): void {
     this.later(ms, () => {
-      if (this.#onTop) this.leave(this)
+      if (this.#onTop) this.leave()
     })
   }
 
