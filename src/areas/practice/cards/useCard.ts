@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import type { Id } from '@/areas/question'
 import { events } from '@/phone/events'
 import { toast } from '@/phone/overlays'
-import { navigateTo, usePage } from '@/phone/pages'
+import { navigateTo, preload, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed } from '@/request'
 import { session } from '@/store/session'
@@ -76,6 +76,7 @@ export function useCard(book: Book) {
   }
 
   void load()
+  void preload([book.practice.route]) // its component serves the other pages of the book as well
   page.onShow(() => {
     if (storage.get('isCommit')) return void load()
     if (!sheet.value) return
