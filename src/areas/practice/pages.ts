@@ -1,36 +1,31 @@
-import type { Route } from '@/phone/pages'
 import { api } from '@/request'
 import { page, type AreaPages } from '@/ui/areaPages'
 import { books, type Book } from './books'
-import { otherPlayers, playersOf, type Player } from './player/players'
+import { players } from './player/players'
 
 const cardPage = () => import('./cards/CardPage.vue')
-const resultPage = () => import('./results/ResultPage.vue')
 const playerPage = () => import('./player/PlayerPage.vue')
+const resultPage = () => import('./results/ResultPage.vue')
 
-function playerPages(players: Partial<Record<Route, Player>>): AreaPages {
-  return Object.fromEntries(
-    Object.entries(players).map(([route, player]) => [route, page(playerPage, { player })]),
-  )
-}
-
-/** Every book has the same pages. */
-function pagesOf(book: Book): AreaPages {
+/** The card that leads to a book's questions, and the results that answering them leads to. */
+function pagesAround(book: Book): AreaPages {
   const { card, practice, exam, isPersonal, byYear } = book
   const [practiceKind, examKind] = isPersonal
     ? ['bookPractice', 'bookExam']
     : ['chapterPractice', 'chapterExam']
   return {
     [card.route]: page(cardPage, { book }),
-    ...playerPages(playersOf(book)),
     [practice.result.route]: page(resultPage, { kind: practiceKind, from: practice.result.from, byYear }),
     [exam.result.route]: page(resultPage, { kind: examKind, from: exam.result.from, byYear }),
   }
 }
 
 export const pages: AreaPages = {
-  ...Object.assign({}, ...Object.values(books).map(pagesOf)),
-  ...playerPages(otherPlayers),
+  // Whoever practises, sits an exam, memorises or looks one over is on the same page: the table tells which.
+  ...Object.fromEntries(
+    Object.entries(players).map(([route, player]) => [route, page(playerPage, { player })]),
+  ),
+  ...Object.assign({}, ...Object.values(books).map(pagesAround)),
   'pages3/examinationResult/everyBasicResult': page(resultPage, { kind: 'daily', from: api.everyFruit }),
 
   'pages3/jacket/jacket': page(() => import('./folder/FolderPage.vue')),

@@ -9,8 +9,8 @@ import { chapterOf, dailyResult, dailySet, examOf, type Load } from './requests'
 /** A button at the foot of the page. */
 export type Tool = '交卷' | '消错' | '纠错' | '笔记' | '收藏'
 
-/** A page that shows questions one by one. They all are the same component; this is what tells them apart. */
-export interface Player {
+/** A page that shows questions one by one. They all are the same component, PlayerPage; this tells them apart. */
+export interface Player extends Pick<Book, 'choicesOnly' | 'byYear'> {
   /**
    * practice: a confirmed answer is judged and explained. exam: answers are recorded in silence, against the clock.
    * memorise and analysis: everything is shown and nothing can be answered.
@@ -37,8 +37,7 @@ export interface Player {
   /** A question that is taken out of its book loses its answer in this section as well. */
   forgetsIn?: Section
 
-  choicesOnly?: boolean
-  byYear?: boolean
+  /** What may change here without making the cards load again. */
   quiet?: 'collect' | 'grasp' | 'shortAnswer'
   /** Comments are asked for again each time their question comes into view, not only when it was far away. */
   renewsComments?: boolean
@@ -52,7 +51,7 @@ const chooseFirst = { 1: '请选择答案', 2: '请选择答案' }
 const chooseBeforeSubmit = { 2: '请先选择答案再提交！' }
 
 /** The four pages of a book. */
-export function playersOf(book: Book): Partial<Record<Route, Player>> {
+function playersOf(book: Book): Partial<Record<Route, Player>> {
   const { practice, exam, memorise, analysis, isPersonal, isRemovable } = book
   const { filters: card, choicesOnly, byYear } = book
   const common = { card, choicesOnly, byYear }
@@ -107,7 +106,7 @@ export function playersOf(book: Book): Partial<Record<Route, Player>> {
 const { chapter } = books
 
 /** Pages without a card of their own. */
-export const otherPlayers: Partial<Record<Route, Player>> = {
+const otherPlayers: Partial<Record<Route, Player>> = {
   /** The whole chapter once more, whatever its card is set to. */
   'pages3/wrongQuestionRedo/wrongQuestionRedo': {
     form: 'practice',
@@ -140,3 +139,10 @@ export const otherPlayers: Partial<Record<Route, Player>> = {
     choicesOnly: true,
   },
 }
+
+/** All of them: four for each book, and three more. */
+export const players: Partial<Record<Route, Player>> = Object.assign(
+  {},
+  otherPlayers,
+  ...Object.values<Book>(books).map(playersOf),
+)
