@@ -1,6 +1,6 @@
 import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
-import { api, cm, failed, type Reply, type ReplyEnvelope } from '@/request'
+import { api, cm, failed, type Reply } from '@/request'
 import type { Book } from '../books'
 import type { ChapterReply, ParseReply } from '../types'
 
@@ -80,18 +80,18 @@ export interface Work {
 
 /** Gives the id of the result. */
 export const handIn = (to: string, work: Work) =>
-  cm<{ result_id?: Id; id?: Id }>(to, work, { ...third, type: 'post' })
+  cm<{ result_id?: Id; id?: Id } | null>(to, work, { ...third, type: 'post' })
 
-type Answered = Promise<Reply<ReplyEnvelope>>
-const post = { type: 'post', api3: true, isAllres: true } as const
+/** Shows for so many ms what the service says, good or bad. */
+const postAndTell = (ms: number) => ({ ...third, type: 'post', showToast: ms, showToastSuccess: ms })
 
 export interface Marked {
   exam_id: Id
   course_id?: Id
   chapter_id?: Id
 }
-export const collect = (question: Marked): Answered => cm(api.examCollectCollect, question, post)
-export const master = (question: Marked): Answered => cm(api.examGraspCollect, question, post)
+export const collect = (question: Marked) => cm(api.examCollectCollect, question, postAndTell(1500))
+export const master = (question: Marked) => cm(api.examGraspCollect, question, postAndTell(2000))
 
-export const takeOutOfWrong = (fields: { mongodb_id?: Id; year?: string; chapter_id?: Id }): Answered =>
-  cm(api.wrongDel_action, fields, post)
+export const takeOutOfWrong = (fields: { mongodb_id?: Id; year?: string; chapter_id?: Id }) =>
+  cm(api.wrongDel_action, fields, postAndTell(2000))

@@ -62,8 +62,8 @@ export function useExam(player: Player, questions: Questions) {
     if (originIndex.value === lists.value.length - 1) return
     page.later(200, () => {
       if (current.value !== from) return // the person was quicker
-      movedAt = performance.now()
       changeItem(true)
+      if (current.value !== from) movedAt = performance.now()
     })
   }
 

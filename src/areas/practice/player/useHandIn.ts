@@ -1,8 +1,8 @@
 import { ref } from 'vue'
+import { isDone } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
 import { events } from '@/phone/events'
-import { failed } from '@/request'
 import { closeOnBack } from '@/ui/closeOnBack'
 import { once } from '@/utils/once'
 import type { Player } from './players'
@@ -34,11 +34,11 @@ export function useHandIn(player: Player, { exams, clock, auto_del, handOver }: 
       ...(player.byYear && { year: year ?? '', auto_del }),
       day,
     })
-    if (failed(reply)) return false
+    if (!isDone(reply)) return false
     settle()
     if (player.isCounted) events.emit('loadCurNavLists')
     if (page.closed) events.emit('workArrived')
-    const query = { result_id: reply.result_id ?? reply.id, chapter_id, times: clock.seconds.value, year }
+    const query = { result_id: reply?.result_id ?? reply?.id, chapter_id, times: clock.seconds.value, year }
     const showResult = () => void redirectTo(player.result!, query)
     if (page.onTop) showResult()
     else page.onShow(showResult)

@@ -1,8 +1,8 @@
-import type { QuestionItem } from '@/areas/question'
-import { modal, toast } from '@/phone/overlays'
+import { isDone, type QuestionItem } from '@/areas/question'
+import { modal } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
-import { failed, type Reply, type ReplyEnvelope } from '@/request'
+import type { Reply } from '@/request'
 import { session } from '@/store/session'
 import type { once } from '@/utils/once'
 import { chapterAnswers } from '../answerCache'
@@ -17,10 +17,9 @@ export function useMarks(player: Player, { slots, chapter, load }: Questions, gu
   const { chapter_id, year = '' } = usePage().query
   const userId = session.user?.id
 
-  /** Shows what the service says. Whether it agreed: then the cards are out of date. */
-  function agreed(reply: Reply<ReplyEnvelope>, duration: number, isQuiet = false): boolean {
-    if (reply?.msg) toast(reply.msg, duration)
-    if (failed(reply)) return false
+  /** Whether the service agreed: then the cards are out of date. */
+  function agreed(reply: Reply<unknown>, isQuiet = false): boolean {
+    if (!isDone(reply)) return false
     if (!isQuiet) storage.set('isCommit', true)
     return true
   }
@@ -32,8 +31,7 @@ export function useMarks(player: Player, { slots, chapter, load }: Questions, gu
     collect: guard(async () => {
       const question = slots.current.value!
       const reply = await collect({ ...about(question), chapter_id })
-      if (agreed(reply, 1500, player.quiet === 'collect'))
-        question.collect_status = flip(question.collect_status)
+      if (agreed(reply, player.quiet === 'collect')) question.collect_status = flip(question.collect_status)
     }),
 
     /** The mark changes at once, and back when the service doesn't agree. */
@@ -41,7 +39,7 @@ export function useMarks(player: Player, { slots, chapter, load }: Questions, gu
       const question = slots.current.value!
       question.grasp_status = flip(question.grasp_status)
       const reply = await master({ ...about(question), chapter_id: chapter.value?.id })
-      if (!agreed(reply, 2000, player.quiet === 'grasp')) question.grasp_status = flip(question.grasp_status)
+      if (!agreed(reply, player.quiet === 'grasp')) question.grasp_status = flip(question.grasp_status)
     },
 
     async takeOut(): Promise<void> {
@@ -49,7 +47,7 @@ export function useMarks(player: Player, { slots, chapter, load }: Questions, gu
       if (!(await modal({ title: '消错', content: '请问是否删除此错题？' }))) return
       const { mongodb_id } = question
       const reply = await takeOutOfWrong({ mongodb_id, year, chapter_id: chapter.value?.id })
-      if (!agreed(reply, 2000)) return
+      if (!agreed(reply)) return
       slots.remove(question)
       if (player.forgetsIn) chapterAnswers(userId, player.forgetsIn, chapter_id ?? null).forget(question.id)
       if (!slots.lists.value.length) void load()
