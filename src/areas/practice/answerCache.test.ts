@@ -41,7 +41,7 @@ describe('a chapter', () => {
 
     chapterAnswers(1, 'graspExamination', '12').restart(4)
     expect(stored().graspExamination).toEqual([{ chapter_id: '12', curId: 4, lists: [], time: 0 }])
-    chapterAnswers(1, 'graspExamination', '12').handOver()()
+    chapterAnswers(1, 'graspExamination', '12').settle(answers('A1'))
     expect(stored()).toMatchObject({ graspExamination: [], examination: [{ curId: 1, time: 9 }] })
     expect(stored(2).graspExamination).toHaveLength(1)
   })
@@ -66,17 +66,15 @@ describe('a chapter', () => {
   })
 })
 
-test('what is handed in is no longer kept; what was answered on the way is, on whatever page', () => {
-  const [sender, other] = [chapterAnswers(1, 'collectPractice', 12), chapterAnswers(1, 'collectPractice', 12)]
-  sender.seed(answers('A1 A2'), 'temporaryLists', true)
-  sender.keep(answers('B3')[0])
-  const arrive = sender.handOver()
-  for (const answer of answers('C2 D4 B3')) other.keep(answer)
-  arrive()
-  expect(words(other.answers)).toBe('C2 D4')
+test('what has arrived is no longer kept; what was answered meanwhile or elsewhere is', () => {
+  const chapter = chapterAnswers(1, 'collectPractice', 12)
+  chapter.seed(answers('A1 A2'), 'temporaryLists', true)
+  for (const answer of answers('B3 C2 D4')) chapter.keep(answer)
+  chapter.settle(answers('A1 A2 B3'))
+  expect(words(chapter.answers)).toBe('C2 D4')
   // The service knows more by now.
-  other.seed(answers('A1 A2 B3'), 'temporaryLists', true)
-  expect(words(other.answers)).toBe('C2 D4 A1 B3')
+  chapter.seed(answers('A1 A2 B3'), 'temporaryLists', true)
+  expect(words(chapter.answers)).toBe('C2 D4 A1 B3')
 })
 
 describe('what the service knows already', () => {

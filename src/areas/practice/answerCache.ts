@@ -182,22 +182,17 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
       edit(entry => Object.assign(entry, { lists: [], curId, time: 0 }))
     },
 
-    /**
-     * The answers are on their way to the service. What this gives back is for their arrival: from then on only what
-     * was answered since is kept, on whatever page.
-     */
-    handOver(): () => void {
-      const { lists = [], temporaryLists = [] } = entryOf(record.value) ?? {}
+    /** These have arrived at the service. What else was answered, on the way or on another page, is still kept. */
+    settle(arrived: readonly CachedAnswer[]): void {
       const key = ({ exam_id, answer }: CachedAnswer) => `${exam_id} ${answer}`
-      const sent = new Set([...lists, ...temporaryLists].map(key))
-      return () =>
-        record.change(cache => {
-          const entry = entryOf(cache)
-          const since = entry?.lists.filter(answer => !sent.has(key(answer))) ?? []
-          cache[section] = cache[section]?.filter(one => !isMine(one)) ?? []
-          if (entry && since.length)
-            cache[section].push({ ...entry, curId: 0, lists: since, time: undefined, partial: true })
-        })
+      const settled = new Set(arrived.map(key))
+      record.change(cache => {
+        const entry = entryOf(cache)
+        const lists = entry?.lists.filter(answer => !settled.has(key(answer))) ?? []
+        cache[section] = cache[section]?.filter(one => !isMine(one)) ?? []
+        if (entry && lists.length)
+          cache[section].push({ ...entry, curId: 0, lists, time: undefined, partial: true })
+      })
     },
   }
 }

@@ -33,6 +33,8 @@ export function useQuestions(player: Player) {
   const filters = player.card && chapterFilters(player.card, userId, chapter_id ?? '')
   const sheet = player.card && sheetQuestions(userId)
   const answers = chapterAnswers(userId, player.section, chapter_id ?? null)
+  /** A submit settles all that waited when the page opened, also what a filter hides. */
+  const waiting = [...(answers.entry?.lists ?? []), ...(answers.entry?.temporaryLists ?? [])]
   const drafts = answerDrafts(userId, player.section, chapter_id)
 
   const clock = useClock(page)
@@ -127,10 +129,10 @@ export function useQuestions(player: Player) {
 
     /** To be called when the answers are sent; what it gives back, when they have arrived. */
     handOver(): () => void {
-      const settle = player.startsAfresh ? undefined : answers.handOver()
+      const sent = [...waiting, ...exams.map(({ id, answer }) => ({ exam_id: id, answer }))]
       return () => {
         stopRemembering()
-        settle?.()
+        if (!player.startsAfresh) answers.settle(sent)
       }
     },
   }
