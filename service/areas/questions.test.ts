@@ -62,3 +62,12 @@ test('marks are toggles, and the filters follow them', async () => {
   expect(await numbersIn('collect', { grasp: 2 })).toEqual([3, 7])
   expect(await numbersIn('exam', { grasp: 1, collect: 2 })).toEqual([1, 2, 8])
 })
+
+test('whatever is answered counts for the figures of the home tab, a daily set as well', async () => {
+  const { lists } = await ask('every/index', { type: 0 })
+  const exams = (lists as { id: number; answer: string }[]).slice(0, 2)
+  await ask('every/submit_action', { exams }, 'POST')
+  await ask('exam/examination', { chapter_id, exams: [{ id: question(4), answer: 'A' }] }, 'POST')
+  const { statistics } = await ask('index/statistics', {})
+  expect(statistics).toMatchObject({ today_done_num: 3, total_done_num: 11, error_num: 7 })
+})

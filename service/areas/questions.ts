@@ -93,13 +93,12 @@ function handIn(call: Call, book: Book, kind: 'practise' | 'examination') {
     const answer = sent.get(question.id)
     if (!answer) continue
     const record = recordOf(call, question.id)
-    record.wasRight = isRight(question, answer)
-    record.answeredAt = Date.now()
     if (kind === 'practise') record.answers[book] = answer
     // Whoever took a question out of the wrong book meant it: work in that book puts none back.
+    const right = isRight(question, answer)
     if (book !== 'wrong') {
-      if (!record.wasRight) record.wrongIn.add(new Date().getFullYear())
-    } else if (record.wasRight && call.text('auto_del') === '1') takeOut(call, question.id)
+      if (!right) record.wrongIn.add(new Date().getFullYear())
+    } else if (right && call.text('auto_del') === '1') takeOut(call, question.id)
   }
   const { id } = addResult(call, {
     book,

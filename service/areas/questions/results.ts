@@ -4,7 +4,7 @@ import { dateFormat } from '../../../src/utils/dates'
 import { perWorld, Refuse, type Call } from '../../core'
 import { userOf } from '../accounts'
 import { questionById, type BankQuestion } from './bank'
-import { questionId, type Book } from './records'
+import { questionId, recordOf, type Book } from './records'
 import * as sample from './sample'
 
 /** Work that was handed in. */
@@ -48,10 +48,15 @@ function sampleResults(): Result[] {
   }))
 }
 
+/** Keeps the result, and how each question was answered: the figures on the home tab follow. */
 export function addResult(call: Call, result: Omit<Result, 'id' | 'submitted'>): Result {
   const mine = resultsOf(call)
   const added = { ...result, id: mine.length + 1, submitted: Date.now() }
   mine.push(added)
+  for (const [id, answer] of added.answers) {
+    const wasRight = isRight(questionById(id)!, answer)
+    if (answer) Object.assign(recordOf(call, id), { wasRight, answeredAt: added.submitted })
+  }
   return added
 }
 
