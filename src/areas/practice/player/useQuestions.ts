@@ -72,9 +72,7 @@ export function useQuestions(player: Player) {
   async function load(): Promise<void> {
     loading.value = true
     hasFailed.value = false
-    const asked = player.load(page.query, filters?.fields ?? {})
-    if (!asked) return
-    const reply = await asked
+    const reply = await player.load(page.query, filters?.fields ?? {})
     if (page.closed) return
     if (failed(reply) || !reply) {
       hasFailed.value = true
