@@ -19,6 +19,7 @@ test('the start advertisement counts down, is skipped, and the tabs keep their p
   await expect(phone.screen('pages/tabbar/mine')).toBeVisible()
   await page.getByRole('button', { name: '课程', exact: true }).click()
   await expect.poll(() => scroller.evaluate(element => element.scrollTop)).toBe(200)
+  await courses.getByText('共4章24节内容').click({ trial: true }) // the tab left last lies over nothing
 })
 
 /** The phone's back gesture. */
