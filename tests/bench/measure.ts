@@ -43,3 +43,31 @@ export function timeTap<T>(page: Page, tap: (given: T) => unknown, given: T, rea
     [String(tap), given, ready] as const,
   )
 }
+
+/** Does `tap` as `timeTap` does, and gives how long after the reply of `path` it showed `ready`. */
+export async function timeReply<T>(
+  page: Page,
+  path: string,
+  ...[tap, given, ready]: [tap: (given: T) => unknown, given: T, ready: string]
+): Promise<number> {
+  const started = await page.evaluate(() => performance.now())
+  const shown = await timeTap(page, tap, given, ready)
+  const replied = await page.evaluate(asked => {
+    const replies = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    return replies.findLast(({ name }) => name.includes(asked))!.responseEnd
+  }, path)
+  return started + shown - replied
+}
+
+/** Counts the frames over 50 ms while `run` goes on. */
+export async function longFrames(page: Page, run: () => Promise<void>): Promise<number> {
+  const frames = await page.evaluateHandle(() => {
+    const long = { count: 0 }
+    new PerformanceObserver(list => (long.count += list.getEntries().length)).observe({
+      type: 'long-animation-frame', // those over 50 ms
+    })
+    return long
+  })
+  await run()
+  return frames.evaluate(({ count }) => count)
+}

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { test, type Phone } from '../phone'
-import { medianOf, ms, say, slowDown, timeTap } from './measure'
+import { longFrames, medianOf, ms, say, slowDown, timeReply, timeTap } from './measure'
 
 /** A chapter of 2,000 questions. */
 const chapter = 1012
@@ -50,19 +50,15 @@ test('questions', async ({ phone, page }) => {
 
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
     devtools.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 500 }] })
-  await page.evaluate(() => {
-    window.longFrames = 0
-    new PerformanceObserver(frames => (window.longFrames += frames.getEntries().length)).observe({
-      type: 'long-animation-frame', // those over 50 ms
-    })
+  const long = await longFrames(page, async () => {
+    for (let swipes = 0; swipes < 100; swipes++) {
+      await touch('touchStart', 330)
+      for (let x = 300; x >= 100; x -= 40) await touch('touchMove', x)
+      await touch('touchEnd')
+      await page.waitForTimeout(250)
+    }
   })
-  for (let swipes = 0; swipes < 100; swipes++) {
-    await touch('touchStart', 330)
-    for (let x = 300; x >= 100; x -= 40) await touch('touchMove', x)
-    await touch('touchEnd')
-    await page.waitForTimeout(250)
-  }
-  say('frames over 50 ms in a hundred swipes', String(await page.evaluate(() => window.longFrames)), '1')
+  say('frames over 50 ms in a hundred swipes', String(long), '1')
 
   const redrawn = await page.evaluate(async () => {
     const changed = new Set<Node>()
@@ -80,29 +76,16 @@ test('the card', async ({ phone, page }) => {
   await slowDown(page)
   const time = await medianOf(async () => {
     const card = `pages3/questionCard/questionCard?id=${chapter}&title=`
-    await page.evaluate(() => performance.clearResourceTimings())
-    const started = await page.evaluate(() => performance.now())
-    const opened = await timeTap(
+    const time = await timeReply(
       page,
+      'exam/index',
       target => window.phone!.openPage(target),
       card,
       '.page[data-top] .answer-sheet button:nth-child(2000)',
     )
-    const replied = await page.evaluate(
-      () =>
-        (performance.getEntriesByType('resource') as PerformanceResourceTiming[]).find(({ name }) =>
-          name.includes('exam/index'),
-        )!.responseEnd,
-    )
     await page.goBack()
     await page.waitForTimeout(500)
-    return started + opened - replied
+    return time
   })
   say('a card of 2,000 questions after its reply', ms(time), '500 ms')
 })
-
-declare global {
-  interface Window {
-    longFrames: number
-  }
-}
