@@ -6,6 +6,7 @@ import { routes } from '@/app/routes'
 import { startLifecycle } from '@/phone/lifecycle'
 import { reLaunch, startPages } from '@/phone/pages'
 import { followBackButton } from '@/phone/pages/history'
+import { dropSecondTaps } from '@/phone/secondTaps'
 import { fetchBaseUrls } from '@/request/apis'
 import { pinia } from '@/store'
 import App from '@/app/App.vue'
@@ -17,6 +18,7 @@ launch()
 reLaunch('pages/openApp/openApp')
 createApp(App).use(pinia).mount('#app')
 followBackButton()
+dropSecondTaps()
 startLifecycle()
 
 if (import.meta.env.MODE !== 'production') void import('@/phone/desk')
