@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { debounce } from './debounce'
 import { latest } from './latest'
 import { once } from './once'
+import { watchEnd } from './watchEnd'
 
 afterEach(() => vi.useRealTimers())
 
@@ -59,4 +60,16 @@ test('latest lets only the newest call go on, whichever reply comes first', asyn
   answers[0]!.resolve('late')
   await new Promise(done => setTimeout(done))
   expect(shown).toEqual(['newest'])
+})
+
+test('the end of a list is told when it is reached, and again when the list has become another one', () => {
+  const reached = vi.fn()
+  const check = watchEnd(50, reached)
+  const timesTold = (scrollTop: number, scrollHeight: number) => {
+    check({ scrollTop, scrollHeight, clientHeight: 700 } as Element)
+    return reached.mock.calls.length
+  }
+  expect([timesTold(200, 1000), timesTold(250, 1000), timesTold(300, 1000)]).toEqual([0, 1, 1])
+  expect([timesTold(100, 1000), timesTold(300, 1000)]).toEqual([1, 2])
+  expect(timesTold(200, 900)).toBe(3) // loaded anew, it is shorter, and so scrolled to its end at once
 })
