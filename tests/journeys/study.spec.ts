@@ -42,6 +42,23 @@ test('featured courses go on at the end, past a page that failed, with none miss
   await expect(phone.toast).toHaveText('没有更多数据了')
 })
 
+test('the course tab begins where the service wants, unless something else is chosen first', async ({
+  phone,
+}) => {
+  const first = { path: 'third/course/goods_config', reply: { data: { default_type: 2 } } }
+  await phone.order(first)
+  const screen = await startAt(phone, '课程', 'student')
+  await expect(screen.getByRole('tab', { name: '精品班次' })).toHaveAttribute('aria-selected', 'true')
+  await expect(screen.locator('.goods-card')).toHaveCount(20)
+
+  await phone.order({ ...first, delay: 800 })
+  await phone.start()
+  await openTab(phone, '课程')
+  await screen.getByRole('tab', { name: '我的课程' }).click()
+  await phone.page.waitForTimeout(1000)
+  await expect(screen.getByRole('tab', { name: '我的课程' })).toHaveAttribute('aria-selected', 'true')
+})
+
 test('a late reply stays with the segment that asked', async ({ phone }) => {
   const screen = await startAt(phone, '课程', 'student')
   await phone.order({ path: 'index/classes/more_classes', delay: 600 })
