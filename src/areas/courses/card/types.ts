@@ -1,4 +1,4 @@
-export interface CardTeacher {
+interface CardTeacher {
   teacher_id: number
   teacher_name: string
   teacher_portrait: string

@@ -1,15 +1,15 @@
 import { computed, ref } from 'vue'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
 import { shelves } from './goods'
-import { classPackages, entries, entrySources, hotGoods, recommendedGoods } from './requests'
+import { classPackages, entries, hotGoods, recommendedGoods } from './requests'
 import type { Goods } from './types'
 
 const asItIs = <T>(page: T) => page
 
 /** What the course tab shows: four segments, each with a list of its own. */
 export function useCourseLists() {
-  const featured = usePagedList(page => entries(entrySources.featured, page), asItIs)
-  const own = usePagedList(page => entries(entrySources.own, page), asItIs)
+  const featured = usePagedList(page => entries('featured', page), asItIs)
+  const own = usePagedList(page => entries('own', page), asItIs)
   const packages = usePagedList(classPackages, ({ lists, more }) => ({ rows: lists, more }))
 
   const hot = usePagedList(hotGoods, ({ data }) => ({ rows: data.list, more: 0 }))

@@ -16,15 +16,13 @@ export const hotGoods = () => ask<{ list: Goods[] }>(api.courseHot_list)
 const search = { keyword: '', limit: 20 }
 
 /** Classes and courses, everybody's or the user's own. Only the first page brings classes. */
-export const entrySources = {
+const entrySources = {
   featured: { first: api.thirdClassesGet_list, later: api.classesCourse_list },
   own: { first: api.memberGet_list, later: api.memberCourse_list },
 }
 
-export async function entries(
-  { first, later }: (typeof entrySources)[keyof typeof entrySources],
-  page: number,
-) {
+export async function entries(source: keyof typeof entrySources, page: number) {
+  const { first, later } = entrySources[source]
   if (page > 1) {
     const reply = await ask<MoreEntries>(later, { ...search, page })
     return failed(reply) ? reply : { rows: reply.data.list as CourseCardItem[], more: reply.data.more }

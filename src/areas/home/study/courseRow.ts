@@ -1,7 +1,7 @@
 import type { StudyCourseRow } from './types'
 
 /** What a course's card tells of it. */
-export interface RowText {
+interface RowText {
   facts: string[]
   bars: { text: string; rate: number }[]
 }

@@ -3,7 +3,7 @@ import { api, cm } from '@/request'
 import type { MemberClassRow, StudyCoursePage, StudyGoodsAd } from './types'
 
 /** The three lists of courses. */
-export const courseLists = {
+const courseLists = {
   videos: api.studyVideo_courses,
   banks: api.studyExam_courses,
   lessons: api.studyChapters,

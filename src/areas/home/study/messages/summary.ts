@@ -52,7 +52,7 @@ export function preview({ conversationID, lastMessage }: ImConversation): string
   return question ? `问题是:${question}` : text
 }
 
-export interface Sender {
+interface Sender {
   name: string
   picture: string
 }

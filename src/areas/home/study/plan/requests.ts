@@ -2,7 +2,7 @@ import { api, cm } from '@/request'
 import type { StudyPlanCategory, StudyPlanDay } from './types'
 
 /** Plans come from two generations of the service, which are shown as one. */
-export const generations = {
+const generations = {
   first: { plans: api.get_basics, month: api.studyPlan },
   second: { plans: api.studyV2Get_basics, month: api.studyV2Plan },
 }
