@@ -153,3 +153,5 @@ export const books = {
     isPersonal: true,
   },
 } satisfies Record<string, Book>
+
+export type BookName = keyof typeof books

@@ -8,15 +8,16 @@ const playerPage = () => import('./player/PlayerPage.vue')
 const resultPage = () => import('./results/ResultPage.vue')
 
 /** The card that leads to a book's questions, and the results that answering them leads to. */
-function pagesAround(book: Book): AreaPages {
-  const { card, practice, exam, isPersonal, byYear } = book
-  const [practiceKind, examKind] = isPersonal
-    ? ['bookPractice', 'bookExam']
-    : ['chapterPractice', 'chapterExam']
+function pagesAround([name, book]: [string, Book]): AreaPages {
+  const { card, practice, exam, byYear } = book
   return {
     [card.route]: page(cardPage, { book }),
-    [practice.result.route]: page(resultPage, { kind: practiceKind, from: practice.result.from, byYear }),
-    [exam.result.route]: page(resultPage, { kind: examKind, from: exam.result.from, byYear }),
+    [practice.result.route]: page(resultPage, {
+      kind: `${name}Practice`,
+      from: practice.result.from,
+      byYear,
+    }),
+    [exam.result.route]: page(resultPage, { kind: `${name}Exam`, from: exam.result.from, byYear }),
   }
 }
 
@@ -25,7 +26,7 @@ export const pages: AreaPages = {
   ...Object.fromEntries(
     Object.entries(players).map(([route, player]) => [route, page(playerPage, { player })]),
   ),
-  ...Object.assign({}, ...Object.values(books).map(pagesAround)),
+  ...Object.assign({}, ...Object.entries<Book>(books).map(pagesAround)),
   'pages3/examinationResult/everyBasicResult': page(resultPage, { kind: 'daily', from: api.everyFruit }),
 
   'pages3/jacket/jacket': page(() => import('./folder/FolderPage.vue')),

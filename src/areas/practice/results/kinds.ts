@@ -1,6 +1,6 @@
 import { goBack, navigateTo, type Query } from '@/phone/pages'
 import { session } from '@/store/session'
-import { books } from '../books'
+import { books, type BookName } from '../books'
 import { chapterFilters } from '../filterCache'
 import type { ResultInfo } from '../types'
 
@@ -95,4 +95,19 @@ const daily: ResultKind = {
   isFromCard: false,
 }
 
-export const resultKinds = { chapterPractice, bookPractice, chapterExam, bookExam, daily }
+/** What each result page says. One that is to say something of its own gets `{ ...bookPractice, title: … }`. */
+export const resultKinds = {
+  chapterPractice,
+  wrongPractice: bookPractice,
+  collectedPractice: bookPractice,
+  masteredPractice: bookPractice,
+  notedPractice: bookPractice,
+
+  chapterExam,
+  wrongExam: bookExam,
+  collectedExam: bookExam,
+  masteredExam: bookExam,
+  notedExam: bookExam,
+
+  daily,
+} satisfies Record<`${BookName}${'Practice' | 'Exam'}` | 'daily', ResultKind>
