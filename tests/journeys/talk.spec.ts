@@ -96,6 +96,24 @@ test('a comment is written once, counted, answered and deleted', async ({ phone,
   await expect(screen.getByRole('button', { name: '评论 3' })).toBeVisible()
 })
 
+test('what is written without a network waits for its question to be opened again', async ({
+  phone,
+  page,
+}) => {
+  const { screen } = await openQuestion(phone, 5)
+  const text = screen.getByPlaceholder('说点什么...')
+  await screen.getByText('说点什么').click()
+  await text.fill('夜班写的')
+  await phone.do('cutNetwork', true)
+  await screen.getByText('发送').click()
+  await page.getByText('网络开小差了').waitFor()
+
+  await phone.start()
+  await phone.open(`${player}?chapter_id=10111&curId=101110005`)
+  await screen.getByText('说点什么').click()
+  await expect(text).toHaveValue('夜班写的')
+})
+
 test('a comment is reported whole, with the pictures that arrived', async ({ phone, page }) => {
   const { screen, slide, comments } = await openQuestion(phone, 5)
   await screen.getByText('说点什么').click()

@@ -1,6 +1,6 @@
 import type { CachedAnswer, Id } from '@/areas/question'
+import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
-import { userRecord } from './userRecord'
 
 /** Where the unsubmitted answers of each book stand: memorising reads what practising keeps. */
 export const sections = [

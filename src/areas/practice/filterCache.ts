@@ -1,6 +1,6 @@
 import type { Id } from '@/areas/question'
+import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
-import { userRecord } from './userRecord'
 
 /** The choices of each filter of a question card, the first one chosen at first, and the number in its pictures' names. */
 const filters = {

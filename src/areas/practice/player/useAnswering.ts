@@ -6,7 +6,7 @@ import type { Player } from './players'
 import type { Questions } from './useQuestions'
 
 /** What practice and exams have in common: an answer is recorded as soon as it is confirmed. */
-function useRecording(player: Player, { exams, answers, drafts }: Questions) {
+function useRecording(player: Player, { exams, answers, draftOf }: Questions) {
   /** Says whether it is the question's first answer. */
   function record(question: QuestionItem, answer: string, time?: number): boolean {
     exams.push({ id: question.id, answer })
@@ -26,14 +26,14 @@ function useRecording(player: Player, { exams, answers, drafts }: Questions) {
         return false
       }
       record(question, answer, time)
-      if (isText) drafts.keep(question.id, '')
+      if (isText) draftOf(question).value = ''
       if (isText && player.quiet !== 'shortAnswer') storage.set('isCommit', true)
       return true
     },
 
     write(question: QuestionItem, text: string): void {
       question.myAnswer = text
-      drafts.keep(question.id, text)
+      draftOf(question).value = text
     },
   }
 }

@@ -13,12 +13,12 @@ import {
 import { modal } from '@/phone/overlays'
 import { goBack, usePage } from '@/phone/pages'
 import { failed } from '@/request'
+import { draft } from '@/store/drafts'
 import { session } from '@/store/session'
 import { sameId } from '@/utils/sameId'
 import { chapterAnswers, onSheet, sheetQuestions } from '../answerCache'
 import { chapterFilters } from '../filterCache'
 import { useClock } from './clock'
-import { answerDrafts } from './drafts'
 import type { Player } from './players'
 import type { Chapter } from './requests'
 
@@ -35,7 +35,8 @@ export function useQuestions(player: Player) {
   const answers = chapterAnswers(userId, player.section, chapter_id ?? null)
   /** A submit settles all that waited when the page opened, also what a filter hides. */
   const waiting = [...(answers.entry?.lists ?? []), ...(answers.entry?.temporaryLists ?? [])]
-  const drafts = answerDrafts(userId, player.section, chapter_id)
+  /** What is typed and not confirmed yet is no answer. */
+  const draftOf = ({ id }: QuestionItem) => draft(`${player.section} ${chapter_id} ${id}`, userId)
 
   const clock = useClock(page)
   const chapter = shallowRef<Chapter>()
@@ -64,7 +65,7 @@ export function useQuestions(player: Player) {
     exams.push(...restoreAnswers(questions, answers.answers, { shortAnswers: !player.choicesOnly }))
     if (player.choicesOnly) return
     for (const question of questions) {
-      const text = question.type === 5 && drafts.of(question.id)
+      const text = question.type === 5 && draftOf(question).value
       if (text) reopenAnswer(question, text)
     }
   }
@@ -119,7 +120,7 @@ export function useQuestions(player: Player) {
     exams,
     clock,
     answers,
-    drafts,
+    draftOf,
     load,
 
     /** What the person chose on the card for questions answered rightly. */

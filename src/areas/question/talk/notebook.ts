@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { storage } from '@/phone/storage'
 import { failed } from '@/request'
+import { draft } from '@/store/drafts'
 import { latest } from '@/utils/latest'
 import { once } from '@/utils/once'
 import * as requests from './requests'
@@ -20,7 +21,7 @@ export function notebook(subject: Subject) {
   let settling = 0
 
   /** A new note. */
-  const content = ref('')
+  const content = draft(`note ${subject.exam_id}`)
   const isCreating = ref(false)
   /** The listed note whose text is being changed. */
   const edited = ref<MyNoteItem>()

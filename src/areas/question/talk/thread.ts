@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
+import { draft } from '@/store/drafts'
 import { session } from '@/store/session'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
 import { once } from '@/utils/once'
@@ -39,7 +40,7 @@ export function commentThread(subject: Subject) {
   /** The number of comments, as the service and the person's own doings have it. */
   const total = ref(0)
   /** What the person is writing. It stays until it has arrived. */
-  const draft = ref('')
+  const text = draft(`comment ${subject.exam_id}`)
   const isSending = ref(false)
 
   const list: PagedList<CommentItem> = usePagedList(
@@ -90,7 +91,7 @@ export function commentThread(subject: Subject) {
     tabs,
     total,
     list,
-    draft,
+    draft: text,
     isSending,
     loadReplies,
     openReplies,
@@ -117,10 +118,10 @@ export function commentThread(subject: Subject) {
     /** Sends what the person wrote. Answers whether it has arrived. */
     send: once(async (anonymous: Message['anonymous'], to?: Target): Promise<boolean> => {
       isSending.value = true
-      const message = { content: draft.value.trim(), anonymous }
+      const message = { content: text.value.trim(), anonymous }
       const hasArrived = await (to ? answer(to, message) : comment(message))
       isSending.value = false
-      if (hasArrived) draft.value = ''
+      if (hasArrived) text.value = ''
       return hasArrived
     }),
 

@@ -1,5 +1,5 @@
-import type { Id } from '@/areas/question'
 import { storedRecord, type StoredRecord } from '@/phone/storage'
+import type { LoginUser } from './session'
 
 const records = new Map<string, StoredRecord<object>>()
 
@@ -9,7 +9,7 @@ const records = new Map<string, StoredRecord<object>>()
  */
 export function userRecord<T extends object>(
   word: string,
-  userId: Id | undefined,
+  userId: LoginUser['id'] | undefined,
   empty: () => T,
   toText?: (record: T) => string,
 ): StoredRecord<T> {
