@@ -18,7 +18,12 @@ async function firstScreen(browser: Browser, url: string, ready: string): Promis
   const sizes: Promise<number>[] = []
   page.on('response', reply => {
     if (/\.(js|css)$/.test(new URL(reply.url()).pathname))
-      sizes.push(reply.body().then(body => gzipSync(body).length))
+      sizes.push(
+        reply.body().then(
+          body => gzipSync(body).length,
+          () => 0, // asked for ahead of the next page, and no longer needed
+        ),
+      )
   })
   await page.goto(url, { waitUntil: 'commit' })
   await page.locator(ready).first().waitFor({ state: 'attached' })

@@ -19,7 +19,6 @@ test('first content', async ({ phone, page }) => {
   await start(phone)
   await slowDown(page)
   const home = await medianOf(async () => {
-    await page.waitForTimeout(500) // the browser's history is put in order until then
     await page.reload({ waitUntil: 'domcontentloaded' })
     return timeReply(page, 'third/index/index', () => {}, undefined, '.feature-buttons li')
   })

@@ -89,3 +89,22 @@ test('without a network a request ends on the error page, and from there home', 
   await page.getByText('刷新网络').click()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
+
+test('however pages were closed, one back on the home tab leaves the app', async ({ phone, page }) => {
+  // No advertisement may open over the tab: back would close it first.
+  const data = { banner: [], navigations: [], courses: [] }
+  await phone.order({ path: 'third/index/index', times: 0, reply: { data } })
+  await phone.start()
+  for (let times = 0; times < 2; times++) {
+    await phone.do('openPage', 'pages/err/err')
+    await phone.do('openPage', 'pages/message_center/message_center')
+    await phone.screen('pages/message_center/message_center').getByRole('button', { name: '返回' }).click()
+    await page.reload()
+    await page.getByText('跳过').click()
+  }
+  await phone.do('openPage', 'pages/message_center/message_center')
+  await page.goBack()
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+  await page.goBack()
+  await expect(page).toHaveURL('about:blank')
+})
