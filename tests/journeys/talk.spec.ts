@@ -114,6 +114,26 @@ test('what is written without a network waits for its question to be opened agai
   await expect(text).toHaveValue('夜班写的')
 })
 
+test('a note that was changed without a network goes on from there', async ({ phone, page }) => {
+  const text = page.getByPlaceholder('写下笔记')
+  const { screen } = await openQuestion(phone, 3)
+  const changeNote = async () => {
+    await screen.getByText('笔记', { exact: true }).click()
+    await screen.getByRole('button', { name: '更多' }).last().click()
+    await screen.getByText('编辑', { exact: true }).click()
+  }
+  await changeNote()
+  await text.fill('下夜班再看一遍')
+  await phone.do('cutNetwork', true)
+  await page.getByText('保存').click()
+  await page.getByText('网络开小差了').waitFor()
+
+  await phone.start()
+  await phone.open(`${player}?chapter_id=10111&curId=101110003`)
+  await changeNote()
+  await expect(text).toHaveValue('下夜班再看一遍')
+})
+
 test('a comment is reported whole, with the pictures that arrived', async ({ phone, page }) => {
   const { screen, slide, comments } = await openQuestion(phone, 5)
   await screen.getByText('说点什么').click()

@@ -25,6 +25,8 @@ export function notebook(subject: Subject) {
   const isCreating = ref(false)
   /** The listed note whose text is being changed. */
   const edited = ref<MyNoteItem>()
+  /** A change that has not arrived yet. */
+  const unsent = (note: MyNoteItem) => draft(`note ${subject.exam_id} ${note.id}`)
 
   const newest = latest(requests.notesOn)
   async function load(): Promise<void> {
@@ -75,10 +77,22 @@ export function notebook(subject: Subject) {
       await load()
     }),
 
+    edit(note: MyNoteItem): void {
+      edited.value = note
+      note.content = unsent(note).value || note.content
+    },
+
+    leaveEdited(): void {
+      unsent(edited.value!).value = ''
+      edited.value = undefined
+    },
+
     change: once(async () => {
       const note = edited.value!
       note.content = note.content.trim()
+      unsent(note).value = note.content
       if (!(await send(note.content, text => requests.changeNote(note.id, text)))) return
+      unsent(note).value = ''
       edited.value = undefined
       await load()
     }),
