@@ -40,8 +40,6 @@ export const changePassword = (form: { password: string; code: string }) =>
 export const resetPassword = (form: { password: string; code: string; mobile: string }) =>
   cm<Objection>(api.mobileCenterChangePassword, form, post)
 
-export const chooseSubject = (id: number | undefined) => cm(api.indexBasicAction, { id }, post)
-
 export const deleteAccount = (id: LoginUser['id'] | undefined) =>
   cm(api.centerLogout, { id }, { ...post, showLoading: true })
 

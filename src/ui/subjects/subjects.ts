@@ -28,12 +28,13 @@ export interface SubjectTree {
 
 /** The same tree is served on two bases, which name its list differently. */
 const sources = {
-  third: { path: api.thirdBasicList, options: { api3: true }, list: 'list' },
-  index: { path: api.indexBasicList, options: {}, list: 'lists' },
+  third: { path: api.thirdBasicList, choosing: api.thirdBasicAction, options: { api3: true }, list: 'list' },
+  index: { path: api.indexBasicList, choosing: api.indexBasicAction, options: {}, list: 'lists' },
 } as const
+type Base = keyof typeof sources
 
 /** The subjects there are, and which one the account has chosen. Gives the refusal when there is no answer. */
-export async function loadSubjects(base: keyof typeof sources) {
+export async function loadSubjects(base: Base) {
   const { path, options, list } = sources[base]
   const reply = await cm<{ info?: SubjectChoice } & Record<'list' | 'lists', SubjectCategory[] | undefined>>(
     path,
@@ -42,4 +43,10 @@ export async function loadSubjects(base: keyof typeof sources) {
   )
   if (failed(reply)) return reply
   return { categories: reply[list] ?? [], info: reply.info ?? {} } satisfies SubjectTree
+}
+
+/** Makes a subject the account's choice. */
+export function chooseSubject(base: Base, id: number | undefined) {
+  const { choosing, options } = sources[base]
+  return cm(choosing, { id }, { ...options, type: 'post' })
 }

@@ -3,8 +3,6 @@ import type { MaterialArticle, OlderDailyPractice, OlderHomeInfo } from './types
 
 export const olderHome = () => cm<OlderHomeInfo>(api.index)
 
-export const chooseSubject = (id: number) => cm(api.indexBasicAction, { id }, { type: 'post' })
-
 export const dailyPractice = () => cm<OlderDailyPractice>(api.everyBasic)
 
 export const material = (page: number, type: number) =>

@@ -20,5 +20,3 @@ export const bottomAdverts = () => cm<{ list?: AdvertItem[] }>(api.advertisement
 
 /** The guide to the chats was read. */
 export const guideRead = () => cm(api.indexGet_conf, { im_guide: 1 })
-
-export const chooseSubject = (id: number) => cm(api.indexBasicAction, { id }, { type: 'post' })
