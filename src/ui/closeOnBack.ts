@@ -2,9 +2,13 @@ import { watch, type Ref } from 'vue'
 import { usePage } from '@/phone/pages'
 
 /** For whatever stands open over a page: the phone's back key closes it before the page beneath. */
-export function closeOnBack(shown: Ref<boolean>): void {
+export function closeOnBack(shown: Ref<boolean>): void
+export function closeOnBack(shown: () => boolean, close: () => void): void
+export function closeOnBack(
+  shown: Ref<boolean> | (() => boolean),
+  close: () => void = () => ((shown as Ref<boolean>).value = false),
+): void {
   const { popups } = usePage()
-  const close = () => void (shown.value = false)
   watch(
     shown,
     (open, _, onCleanup) => {
