@@ -5,8 +5,7 @@ import { courses, subjectOf } from './courses'
 import { figuresOf } from './questions/records'
 
 /** Pictures have whole addresses, as they have on a real service: the app tells them from its pages by "http". */
-const pictureAddress = (call: Call, name: string) => webAddress(call, `media/${name}.png`)
-const webAddress = (call: Call, path: string) => `http://${call.headers.get('host')}/service/${path}`
+const pictureAddress = (call: Call, name: string) => call.address(`media/${name}.png`)
 
 function banners(call: Call): HomeBanner[] {
   return [
@@ -15,7 +14,7 @@ function banners(call: Call): HomeBanner[] {
     [2, 'advert-wide', '/pages2/liveList/liveList?current=0'],
     [3, 'popup', '/pages3/courseDetail/courseDetail?id=1'],
     [4, 'floating', '/pages3/couponList/couponList'],
-    [1, 'banner-4', webAddress(call, 'web/checkin')],
+    [1, 'banner-4', call.address('web/checkin')],
   ].map(([type, image, url], index) => ({
     id: index + 1,
     type: type as number,

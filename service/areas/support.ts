@@ -3,7 +3,7 @@ import type { CustomerServiceChannel } from '../../src/areas/support/types'
 import { get } from '../core'
 
 get('third', 'member/custom', call => {
-  const link = `http://${call.headers.get('host')}/service/customer-service`
+  const link = call.address('customer-service')
   const customs: CustomerServiceChannel[] = [
     { url_type: 1, url: link, sort: 1 },
     { url_type: 2, url: '/service/media/qr-code.png', sort: 2 },

@@ -14,7 +14,7 @@ post('index', 'version/index', (call): VersionCheckReply => {
     update: kind !== undefined,
     ...(kind ?? { type: 1, force_type: 0 }),
     content: `${newer}：答题更流畅，修复若干问题`,
-    url: `http://${call.headers.get('host')}/service/packages/${newer}`,
+    url: call.address(`packages/${newer}`),
   }
 })
 

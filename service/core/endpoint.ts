@@ -14,6 +14,11 @@ export class Call {
     readonly file?: File,
   ) {}
 
+  /** The whole address of something that this service serves, as the caller reaches it. */
+  address(path: string): string {
+    return `http://${this.headers.get('host')}/service/${path}`
+  }
+
   /** A field as text, "" when it was not sent. */
   text(name: string): string {
     const value = this.fields[name]
