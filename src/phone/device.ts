@@ -10,26 +10,18 @@ declare module './storage' {
 const asked = new URLSearchParams(location.search).get('device')
 const userAgent = navigator.userAgent
 
-const platform: 'android' | 'ios' = asked
-  ? asked === 'ios'
-    ? 'ios'
-    : 'android'
-  : /iPhone|iPad|iPod/.test(userAgent)
-    ? 'ios'
-    : 'android'
 const isPad = asked ? asked === 'pad' : /iPad/.test(userAgent)
+const isApple = asked ? asked === 'ios' : /iPhone|iPad|iPod/.test(userAgent)
+const platform: 'android' | 'ios' = isApple ? 'ios' : 'android'
+const appleModel = isPad ? 'iPad' : 'iPhone'
+const readFromAgent = (part: RegExp) => part.exec(userAgent)?.[1] ?? 'Android'
 
 export const device = {
   platform,
   /** "pad" marks a tablet. */
   type: isPad ? 'pad' : 'phone',
-  brand: platform === 'ios' ? 'Apple' : (/;\s*(\w+)[^;)]*\)/.exec(userAgent)?.[1] ?? 'Android'),
-  model:
-    platform === 'ios'
-      ? isPad
-        ? 'iPad'
-        : 'iPhone'
-      : (/;\s*([^;)]+?)(?: Build[^)]*)?\)/.exec(userAgent)?.[1] ?? 'Android'),
+  brand: isApple ? 'Apple' : readFromAgent(/;\s*(\w+)[^;)]*\)/),
+  model: isApple ? appleModel : readFromAgent(/;\s*([^;)]+?)(?: Build[^)]*)?\)/),
 
   /** Made once and kept, as a phone's own identifier is. */
   get id(): string {

@@ -1,4 +1,5 @@
 import { computed, reactive, shallowReactive, type Component, type Ref } from 'vue'
+import { getCurrentPageUrl } from '@/utils/getCurrentPageUrl'
 import { asksSomething, cancelQuestion } from '../overlays'
 import { Page, type BackFrom } from './page'
 import { readTarget } from './target'
@@ -61,12 +62,8 @@ export function beforeNavigation(run: Interceptor): void {
   interceptors.push(run)
 }
 
-function announce(kind: Navigation, route?: Route, query?: Query): void {
-  let target: string | undefined
-  if (route) {
-    const pairs = Object.entries(query ?? {}).map(([key, value]) => `${key}=${value}`)
-    target = `/${route}${pairs.length ? `?${pairs.join('&')}` : ''}`
-  }
+function announce(kind: Navigation, route?: Route, query: Query = {}): void {
+  const target = route && `/${route}${getCurrentPageUrl(query)}`
   for (const run of interceptors) run(kind, target)
 }
 
