@@ -67,8 +67,9 @@ test('a web page opens in the app and shares its link through it', async ({
   await phone.start()
   const address = `${baseURL}/service/web/checkin`
   await phone.do('openPage', `pages1/web_view/commonWbeView?urls=${address}`)
-  const web = page.frameLocator('.web-frame iframe')
-  await web.getByText('分享给好友').click()
+  const frame = page.locator('.web-frame iframe')
+  await frame.hover() // waits until the page has slid in; a click within the frame would not
+  await frame.contentFrame().getByText('分享给好友').click()
   const dialog = page.getByRole('dialog').filter({ hasText: '微信分享' })
   await expect(dialog).toContainText('前往微信分享好友')
   await dialog.getByText('确定').click()
