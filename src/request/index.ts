@@ -1,3 +1,3 @@
 export { api, cm, type RequestOptions } from './apis'
-export { failed, orAsGuest, type Refusal, type Reply, type ReplyEnvelope } from './reply'
+export { failed, isDone, orAsGuest, type Refusal, type Reply, type ReplyEnvelope } from './reply'
 export { upload, type Uploaded } from './upload'

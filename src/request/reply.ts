@@ -1,3 +1,5 @@
+import { toast } from '@/phone/overlays'
+
 /** The body of every reply. */
 export interface ReplyEnvelope<T = unknown> {
   /** 1 success; 0 refused, with a message for the user; 201 to 203 the session is over; 301 choose a subject first. */
@@ -16,12 +18,25 @@ export type Reply<T> = T | Refusal | undefined
 
 const refusingCodes = new Set([0, 201, 202, 203, 301])
 
-/** The one test after every request: was there no reply, or a refusal? */
+/** The test after everything that is read: was there no reply, or a refusal? */
 export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
   if (reply === undefined) return true
   if (typeof reply !== 'object' || reply === null) return false
   if ('requestFail' in reply && reply.requestFail) return true
   return 'code' in reply && 'msg' in reply && refusingCodes.has(Number(reply.code))
+}
+
+/**
+ * The test after everything that is done: did the service do it?
+ *
+ *     if (!isDone(await requests.removeNote(id))) return
+ *
+ * When it refuses, what it says has been shown already; when it says nothing at all, that is told here.
+ */
+export function isDone<T>(reply: Reply<T>): reply is T {
+  if (!failed(reply)) return true
+  if (!reply || (Number(reply.code) === 0 && !reply.msg)) toast('网络不稳定，请重试')
+  return false
 }
 
 /** Asks once more when the session was over: the user is forgotten by then, and the service answers guests, too. */

@@ -38,6 +38,8 @@ export class Page {
   swipeBack = true
   /** How to close each popup that stands open on the page, the newest last: a person's way back closes it first. */
   readonly popups = shallowReactive(new Set<() => void>())
+  /** What the page is waiting for after a tap. It says so as long as there is anything. */
+  readonly work = shallowReactive(new Set<{ title: string }>())
   /** The element that scrolls the page. */
   scroller: HTMLElement | null = null
 

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { storage } from '@/phone/storage'
-import { failed } from '@/request'
+import { failed, isDone } from '@/request'
 import { draft } from '@/store/drafts'
 import { latest } from '@/utils/latest'
 import { once } from '@/utils/once'
@@ -51,7 +51,7 @@ export function notebook(subject: Subject) {
 
   /** Sends a text, unless it is blank. Answers whether it has arrived. */
   async function send(text: string, request: (text: string) => Promise<unknown>): Promise<boolean> {
-    if (text) return requests.isDone(await request(text))
+    if (text) return isDone(await request(text))
     toast('请输入笔记内容')
     return false
   }
@@ -98,7 +98,7 @@ export function notebook(subject: Subject) {
     }),
 
     async remove({ id }: MyNoteItem): Promise<void> {
-      if (!requests.isDone(await requests.removeNote(id))) return
+      if (!isDone(await requests.removeNote(id))) return
       storage.set('isCommit', true)
       await load()
     },

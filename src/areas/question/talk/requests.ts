@@ -1,5 +1,4 @@
-import { toast } from '@/phone/overlays'
-import { api, cm, failed, type Reply } from '@/request'
+import { api, cm } from '@/request'
 import type { Id } from '../types'
 import type {
   CommentItem,
@@ -17,15 +16,6 @@ const third = { api3: true }
 const post = { ...third, type: 'post' }
 /** Shows for so many ms what the service says, good or bad. */
 const postAndTell = (ms: number) => ({ ...post, showToast: ms, showToastSuccess: ms })
-
-/**
- * Whether the service took in what the person did. What it says when it refuses has been shown already; when it says
- * nothing at all, that is told here.
- */
-export function isDone<T>(reply: Reply<T>): reply is T {
-  if (reply === undefined) toast('网络不稳定，请重试')
-  return !failed(reply)
-}
 
 /** Comments name the question they belong to, replies don't. */
 export const isComment = ({ object_id }: CommentItem) => object_id !== undefined

@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
+import { isDone } from '@/request'
 import { draft } from '@/store/drafts'
 import { session } from '@/store/session'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
@@ -55,7 +56,7 @@ export function commentThread(subject: Subject) {
 
   async function loadReplies(comment: CommentItem): Promise<void> {
     const reply = await requests.repliesTo(comment)
-    if (requests.isDone(reply)) {
+    if (isDone(reply)) {
       comment.childrenShow!.push(...added(comment.childrenShow!, reply.list))
       comment.moreReplies = reply.more > 0
     }
@@ -70,7 +71,7 @@ export function commentThread(subject: Subject) {
 
   async function comment(message: Message): Promise<boolean> {
     const reply = await requests.sendComment(subject, message)
-    if (!requests.isDone(reply)) return false
+    if (!isDone(reply)) return false
     list.rows.value = [written(reply.id, message, { object_id: subject.exam_id }), ...list.rows.value]
     total.value++
     return true
@@ -78,7 +79,7 @@ export function commentThread(subject: Subject) {
 
   async function answer({ comment, reply: to = comment }: Target, message: Message): Promise<boolean> {
     const reply = await requests.sendReply(to, message)
-    if (!requests.isDone(reply)) return false
+    if (!isDone(reply)) return false
     comment.reply_num = (comment.reply_num ?? 0) + 1
     if (comment.children && comment.childrenShow!.length)
       comment.childrenShow!.unshift(written(reply.id, message, { evaluated_nickname: to.nickname }))
@@ -133,12 +134,12 @@ export function commentThread(subject: Subject) {
       }
       // A reply answers the tap at once, and goes back on a failure; a comment waits for the service.
       if (reply) flip()
-      const isLiked = requests.isDone(await requests.like(item))
+      const isLiked = isDone(await requests.like(item))
       if (isLiked !== Boolean(reply)) flip()
     },
 
     async remove({ comment, reply }: Target): Promise<void> {
-      if (!requests.isDone(await requests.remove(reply ?? comment))) return
+      if (!isDone(await requests.remove(reply ?? comment))) return
       if (reply) {
         comment.childrenShow = without(comment.childrenShow!, reply)
         comment.reply_num!--

@@ -1,0 +1,35 @@
+import { currentPage } from '@/phone/pages'
+import { once } from '@/utils/once'
+
+/** By then a tap without an answer makes one wonder. Quick replies show no sign, which would only flicker. */
+const patience = 300
+
+/**
+ * For every tap that the service has to answer, on a button or in a dialog:
+ *
+ *     const redeem = atWork(async () => {
+ *       if (isDone(await requests.redeemCode(code.value))) toast('领取成功')
+ *     })
+ *
+ * While one is under way, further taps are dropped and the page says that it is at work. What asks the person first,
+ * does so outside.
+ */
+export function atWork<Given extends unknown[], Answer>(
+  send: (...given: Given) => Promise<Answer>,
+  title?: string,
+): (...given: Given) => Promise<Answer | undefined> {
+  return once((...given) => showWork(send(...given), title))
+}
+
+/** Says on the page on top that it is at work, until `work` has ended. */
+export async function showWork<Answer>(work: Promise<Answer>, title = '请稍候...'): Promise<Answer> {
+  const signs = currentPage()?.work
+  const sign = { title }
+  const waiting = setTimeout(() => signs?.add(sign), patience)
+  try {
+    return await work
+  } finally {
+    clearTimeout(waiting)
+    signs?.delete(sign)
+  }
+}

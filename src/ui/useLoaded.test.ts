@@ -1,0 +1,60 @@
+import { expect, test, vi } from 'vitest'
+import type { Reply } from '@/request/reply'
+import { useLoaded } from './useLoaded'
+
+vi.mock('@/phone/pages', () => ({ usePage: () => ({ leaveLater }) }))
+const leaveLater = vi.fn()
+
+const refusal = { code: 0, msg: '不行', data: null }
+
+test('what each reply comes to', async () => {
+  const cases: [unknown, string, unknown][] = [
+    [{ name: '护' }, 'ready', { name: '护' }],
+    [{ lists: [1] }, 'ready', { lists: [1] }],
+    [{ lists: null, id: 1 }, 'empty', { lists: [], id: 1 }],
+    [{ list: [] }, 'empty', { list: [] }],
+    [[], 'empty', []],
+    [null, 'empty', null],
+    [undefined, 'failed', undefined],
+    [refusal, 'failed', undefined],
+  ]
+  for (const [reply, state, data] of cases) {
+    const loaded = useLoaded(async () => reply)
+    expect(loaded.state.value).toBe('loading')
+    await loaded.load()
+    expect([loaded.state.value, loaded.data.value]).toEqual([state, data])
+  }
+})
+
+test('only the newest call counts, and what is shown outlives a refresh that fails', async () => {
+  const replies: ((reply: Reply<number>) => void)[] = []
+  const { data, state, isLoading, load, restart } = useLoaded(
+    () => new Promise<Reply<number>>(reply => replies.push(reply)),
+  )
+  void load()
+  const second = load()
+  replies[1]!(2)
+  await second
+  replies[0]!(1)
+  const third = load()
+  expect([state.value, isLoading.value]).toEqual(['ready', true])
+  replies[2]!(undefined)
+  expect(await third).toBe(false)
+  expect([data.value, state.value]).toEqual([2, 'ready'])
+
+  const other = restart()
+  expect([data.value, state.value]).toEqual([undefined, 'loading'])
+  replies[3]!(undefined)
+  await other
+  expect(state.value).toBe('failed')
+})
+
+test('a page that leaves after a refusal offers no retry, but does after a lost reply', async () => {
+  const replies = [undefined, refusal]
+  const { state, load } = useLoaded(async () => replies.shift(), { leaveAfter: 2000 })
+  await load()
+  expect(state.value).toBe('failed')
+  await load()
+  expect(state.value).toBe('refused')
+  expect(leaveLater).toHaveBeenCalledExactlyOnceWith(2000)
+})

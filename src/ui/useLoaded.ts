@@ -1,0 +1,94 @@
+import { computed, ref, shallowRef, type Ref } from 'vue'
+import { usePage } from '@/phone/pages'
+import { failed, type Reply } from '@/request/reply'
+import { latest } from '@/utils/latest'
+
+/** "refused" when there is no sense in trying again: the page leaves by itself. */
+export type LoadedState = 'loading' | 'ready' | 'empty' | 'failed' | 'refused'
+
+export interface Loaded<Answer = unknown> {
+  /** What came last. It stays while it is loaded anew, and when that fails. */
+  data: Readonly<Ref<Answer | undefined>>
+  state: Readonly<Ref<LoadedState>>
+  /** Also while something older is still shown. */
+  isLoading: Readonly<Ref<boolean>>
+  /** Loads, or loads the same anew. Answers whether it came; when a newer call overtakes it, it never does. */
+  load(): Promise<boolean>
+  /** Begins with something else, for example another subject: what was there goes at once. */
+  restart(): Promise<boolean>
+}
+
+interface Options {
+  /** Closes the page so many ms after the service has refused, as there is nothing to see on it. */
+  leaveAfter?: number
+}
+
+/**
+ * What a page asks the service for in one piece. Lists that come page by page have `usePagedList`.
+ *
+ *     const card = useLoaded(() => requests.card(id))
+ *     void card.load()
+ *
+ *     <CardSheet v-if="data" :data />
+ *     <LoadState :of="card" empty="暂无题目" />
+ *
+ * Only the newest call counts. A reply without anything in it, or with an empty `list` or `lists`, is "empty"; a list
+ * that is missing is there as an empty one.
+ */
+export function useLoaded<Answer>(
+  ask: () => Promise<Reply<Answer>>,
+  { leaveAfter }: Options = {},
+): Loaded<Answer> {
+  const page = leaveAfter === undefined ? undefined : usePage()
+  const data = shallowRef<Answer>()
+  const isLoading = ref(false)
+  const outcome = ref<LoadedState>('loading')
+  const newest = latest(ask)
+
+  async function load(): Promise<boolean> {
+    isLoading.value = true
+    // When loading anew fails, what is shown stays.
+    if (data.value === undefined) outcome.value = 'failed'
+    try {
+      const reply = await newest()
+      if (failed(reply)) {
+        if (page && reply?.msg && Number(reply.code) === 0) {
+          outcome.value = 'refused'
+          page.leaveLater(leaveAfter!)
+        }
+        return false
+      }
+      data.value = withLists(reply)
+      outcome.value = isNothing(data.value) ? 'empty' : 'ready'
+      return true
+    } finally {
+      isLoading.value = false
+    }
+  }
+
+  return {
+    data,
+    state: computed(() => (isLoading.value && data.value === undefined ? 'loading' : outcome.value)),
+    isLoading,
+    load,
+    restart() {
+      data.value = undefined
+      return load()
+    },
+  }
+}
+
+const listNames = ['list', 'lists']
+
+function withLists<Answer>(answer: Answer): Answer {
+  if (typeof answer !== 'object' || answer === null) return answer
+  const missing = listNames.filter(name => name in answer && !answer[name as keyof Answer])
+  return missing.length ? { ...answer, ...Object.fromEntries(missing.map(name => [name, []])) } : answer
+}
+
+function isNothing(answer: unknown): boolean {
+  if (typeof answer !== 'object') return answer === undefined
+  if (answer === null) return true
+  const parts: unknown[] = Array.isArray(answer) ? [answer] : listNames.map(name => Reflect.get(answer, name))
+  return parts.some(part => Array.isArray(part) && !part.length)
+}
