@@ -1,6 +1,7 @@
-import { perWorld, type Call } from '../core'
-import { accountOfToken, userOf } from './accounts'
+import type { Call } from '../core'
+import { userOf } from './accounts'
 import { courses as chapterBanks, subjectOf, subjects } from './courses'
+import { beginWith, rightTo } from './ownership'
 
 /** A course as it is sold. */
 export interface CatalogueCourse {
@@ -59,33 +60,40 @@ export const isVideo = ({ type }: { type: number }) => type === 3 || type === 4
 const bySubject = new Map(subjects.map(subject => [subject.id, makeCatalogue(subject)]))
 export const catalogueOf = (call: Call) => bySubject.get(subjectOf(call)) ?? []
 
+/** Courses that are handed out by a code, whatever subject somebody has chosen. */
+export const gifts: CatalogueCourse[] = ['护士执业资格考试·系统精讲班', '主管护师·私塾班'].map(
+  (title, row) => {
+    return { id: 801 + row, title, type: 3, index: 32 + row, cover_img: cover(row), price: '399.00' }
+  },
+)
+
 /** Where the courses begin that the sample users own: those before are for sale. */
 const firstOwned = 11
-
-const owned = perWorld(() => new Map<number, Set<number>>())
-
-/** Ids of the courses a user has bought. Who belongs to no class begins without any. */
-export function ownedBy(call: Call): Set<number> {
-  const user = accountOfToken(call.world, call.token)
-  if (!user) return new Set()
-  const users = owned(call.world)
-  if (!users.has(user.id)) {
-    const all = [...bySubject.values()].flat()
-    const own = user.im_account ? all.filter(({ index }) => index >= firstOwned) : []
-    users.set(user.id, new Set(own.map(({ id }) => id)))
-  }
-  return users.get(user.id)!
-}
-
 /** One of them is no longer valid. */
 const expired = 13
-export const isValid = (call: Call, { id, index }: CatalogueCourse) =>
-  ownedBy(call).has(id) && index !== expired
 
-/** The user's courses in the chosen subject. */
+beginWith(({ im_account }) => {
+  // Who belongs to no class begins without anything.
+  if (!im_account) return []
+  const own = [...bySubject.values()].flat().filter(({ index }) => index >= firstOwned)
+  return [
+    ['class', ownClass.id, { since: 0, until: Infinity }],
+    ...own.map(({ id, index }) => {
+      const until = index === expired ? 0 : Date.now() + 150 * 86_400_000
+      // Of a question bank they have the open chapters, and unlock the others.
+      const how = chapterBanks.some(bank => bank.id === id) ? 'free' : 'bought'
+      return ['course', id, { how, since: 0, until }] as const
+    }),
+  ]
+})
+
+/** The user's courses in the chosen subject and those from a code, the newest first; also what has run out. */
 export function ownCourses(call: Call): CatalogueCourse[] {
   userOf(call)
-  return catalogueOf(call).filter(({ id }) => ownedBy(call).has(id))
+  const since = ({ id }: CatalogueCourse) => rightTo(call, 'course', id)?.since ?? -1
+  return [...catalogueOf(call), ...gifts]
+    .filter(course => since(course) >= 0)
+    .sort((one, other) => since(other) - since(one))
 }
 
 const seasons = ['2026年', '2027年', '晚间']

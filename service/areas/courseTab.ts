@@ -1,17 +1,8 @@
 import type { ClassCourseItem, CourseEntry } from '../../src/areas/courses'
 import type { FirstEntries, Goods, MoreEntries, RecommendedGoods } from '../../src/areas/home/course/types'
 import { Done, get, paged, Refuse, type Call } from '../core'
-import {
-  catalogueOf,
-  classes,
-  cover,
-  isValid,
-  isVideo,
-  ownClass,
-  ownCourses,
-  ownedBy,
-  type CatalogueCourse,
-} from './catalogue'
+import { catalogueOf, classes, cover, isVideo, ownClass, ownCourses, type CatalogueCourse } from './catalogue'
+import { buyStatus, owns } from './ownership'
 
 const teachers = [
   { teacher_id: 1, teacher_name: '周老师', teacher_portrait: '/service/media/avatar-1.png' },
@@ -25,7 +16,7 @@ function offer(call: Call, course: CatalogueCourse) {
     id,
     course_id: id,
     type,
-    buy_status: isValid(call, course) ? 1 : 0,
+    buy_status: buyStatus(call, 'course', id),
     try_status: type === 3 ? 1 : 0,
     has_live: isLive ? 1 : 0,
     live_status: [0, 1, 3][(index >> 2) % 3],
@@ -58,7 +49,7 @@ const classEntry = (
   name,
   byname: id === 1 ? '' : '签约班',
   subtitle: '课程、题库与直播一次配齐\n班主任全程督学',
-  buy_status: id === ownClass.id && ownedBy(call).size ? 1 : 0,
+  buy_status: buyStatus(call, 'class', id),
   has_live: 1,
   live_status: 1,
   live_teacher_portrait: teachers[0]!.teacher_portrait,
@@ -100,7 +91,11 @@ get('third', 'classes/info', call => {
 get('third', 'classes/get_list', call => firstEntries(call, classes.slice(0, 2), featured(call)))
 get('third', 'classes/course_list', call => moreEntries(call, featured(call)))
 get('third', 'member/get_list', call =>
-  firstEntries(call, ownCourses(call).length ? classes.slice(0, 1) : [], ownCourses(call)),
+  firstEntries(
+    call,
+    classes.filter(({ id }) => owns(call, 'class', id)),
+    ownCourses(call),
+  ),
 )
 get('third', 'member/course_list', call => moreEntries(call, ownCourses(call)))
 
@@ -124,7 +119,7 @@ const goods = (call: Call, course: CatalogueCourse, type: number): Goods => ({
   badge_type: course.index % 4,
   label: ['考点全覆盖', '名师主编', '包邮'].slice(0, 1 + (course.index % 3)),
   sale_num: [12345, 9999, 10000, 86][course.index % 4]!,
-  buy_status: isValid(call, course) ? 1 : 0,
+  buy_status: buyStatus(call, type > 2 ? 'goods' : 'course', course.id),
   original_price: '399.00',
   price: course.price,
   compose: course.index % 2,
@@ -135,7 +130,7 @@ const posted = (call: Call, type: 3 | 4, names: string[]): Goods[] =>
   names.map((title, index) => {
     const cover_img = type === 3 ? `/service/media/book-${index + 1}.png` : '/service/media/paper-1.png'
     const id = type * 100 + index + 1
-    return { ...goods(call, { id, title, type, index, cover_img, price: '68.00' }, type), buy_status: 0 }
+    return goods(call, { id, title, type, index, cover_img, price: '68.00' }, type)
   })
 
 function recommended(call: Call): RecommendedGoods {
@@ -166,7 +161,7 @@ get('index', 'classes/more_classes', call => {
     badge_type: id % 5,
     label: ['直播督学', '不过退费'].slice(id % 2),
     sale_num: 15800 - id * 700,
-    buy_status: id === ownClass.id && ownedBy(call).size ? 1 : 0,
+    buy_status: buyStatus(call, 'class', id),
     original_price: '1980.00',
     price: '1280.00',
   }))

@@ -1,6 +1,7 @@
 import type { ChapterReply, CourseChapter, UnlockOptions } from '../../src/areas/courses/types'
-import { Done, get, perWorld, post, Refuse, type Call, type World } from '../core'
+import { Done, get, post, Refuse, type Call } from '../core'
 import { accountOfToken, userOf } from './accounts'
+import { hasOpened, own } from './ownership'
 import { doneNumbers } from './questions/records'
 import { guests, subjectTree } from './subjects'
 
@@ -150,30 +151,8 @@ export function courseById(id: number | string): Course | undefined {
   return allCourses.find(course => course.id === Number(id))
 }
 
-/** What a user has made of the courses. */
-export interface Progress {
-  /** Courses that are bought or were unlocked. */
-  unlocked: Set<number>
-  /** How many of its questions are done, by a chapter's id. */
-  done: Map<number, number>
-}
-
-const unlocked = perWorld(() => new Map<number, Set<number>>())
-
-export function progressOf(world: World, userId: number): Progress {
-  const users = unlocked(world)
-  if (!users.has(userId)) users.set(userId, new Set())
-  return { unlocked: users.get(userId)!, done: doneNumbers(world, userId) }
-}
-
-/** The user's progress, or an empty one for a guest. */
-function progressOfCall(call: Call): Progress {
-  const user = accountOfToken(call.world, call.token)
-  return user ? progressOf(call.world, user.id) : { unlocked: new Set(), done: new Map() }
-}
-
-export function isUnlocked(call: Call, chapter: Chapter): boolean {
-  return !chapter.locked || progressOfCall(call).unlocked.has(chapter.course_id)
+export function isUnlocked(call: Call, { locked, id, course_id }: Chapter): boolean {
+  return !locked || hasOpened(call, 'course', course_id) || hasOpened(call, 'chapter', id)
 }
 
 /** The subject a call is about: the chosen one, or the first one for newcomers. */
@@ -184,7 +163,8 @@ export function subjectOf(call: Call): number {
 
 /** A course's chapter tree as the user sees it. */
 export function chapterTree(call: Call, course: Course): CourseChapter[] {
-  const { done } = progressOfCall(call)
+  const user = accountOfToken(call.world, call.token)
+  const done = user ? doneNumbers(call.world, user.id) : new Map<number, number>()
   const node = (chapter: Chapter): CourseChapter => {
     const children = chapter.children.map(node)
     return {
@@ -215,15 +195,15 @@ get('third', 'unlock/chapter', (call): ChapterReply => {
 const activationCode = 'QUILLON2025'
 
 post('third', 'unlock/code', call => {
-  const user = userOf(call)
+  userOf(call)
   const course = requiredCourse(call)
   if (call.required('code_no').trim() !== activationCode) throw new Refuse('激活码错误或已被使用')
-  progressOf(call.world, user.id).unlocked.add(course.id)
+  own(call, 'course', course.id, { how: 'unlocked' })
   return new Done('解锁成功')
 })
 
 post('third', 'unlock/evaluate', call => {
-  const user = userOf(call)
-  progressOf(call.world, user.id).unlocked.add(requiredCourse(call).id)
+  userOf(call)
+  own(call, 'course', requiredCourse(call).id, { how: 'unlocked' })
   return new Done('感谢您的好评，全部章节已解锁')
 })

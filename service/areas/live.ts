@@ -2,6 +2,7 @@ import type { LiveItem, LivePlayData } from '../../src/areas/live'
 import { timeFormat } from '../../src/utils/dates'
 import { Done, get, perWorld, post, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
+import { buyStatus, owns } from './ownership'
 
 /** Opens the exclusive class. */
 const password = '123456'
@@ -51,15 +52,16 @@ post('index', 'liveV2/recommend', call => {
   const info: LiveItem = {
     ...chosen,
     appointment: booked.has(`${user.id} ${chosen.id}`) ? 1 : 0,
-    buy_status: 0,
+    buy_status: buyStatus(call, 'live', chosen.id),
   }
   return { info, more: 0 }
 })
 
 get('index', 'live/get_play_url', (call): LivePlayData => {
   userOf(call)
-  const { type, live_status } = requiredLive(call)
-  if (type === 1 && call.text('pwd') !== password) throw new Refuse('直播间密码错误')
+  const { id, type, live_status } = requiredLive(call)
+  if (type === 1 && !owns(call, 'live', id) && call.text('pwd') !== password)
+    throw new Refuse('直播间密码错误')
   return { live_status, show_num: 1 }
 })
 

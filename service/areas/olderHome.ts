@@ -8,9 +8,10 @@ import type {
 import { dateFormat } from '../../src/utils/dates'
 import { get, paged, type Call } from '../core'
 import { accountOfToken } from './accounts'
-import { catalogueOf, isValid, type CatalogueCourse } from './catalogue'
+import { catalogueOf, type CatalogueCourse } from './catalogue'
 import { courses, subjectOf, subjects } from './courses'
 import { notices } from './notices'
+import { buyStatus } from './ownership'
 import { figuresOf } from './questions/records'
 
 const banners: OlderBanner[] = [
@@ -47,7 +48,7 @@ function courseRow(call: Call, course: CatalogueCourse): ShopRow {
     type,
     temp_type: (index % 2) + 1,
     badge_type: index % 3,
-    buy_status: isValid(call, course) ? 1 : 0,
+    buy_status: buyStatus(call, 'course', id),
     label: ['名师精讲', '随到随学'],
     price,
     original_price: (Number(price) * 1.5).toFixed(2),
@@ -87,13 +88,13 @@ get('index', 'index/index', (call): OlderHomeInfo => {
       id: bank.id,
       cover_img: '/service/media/cover-1.png',
       title: bank.title,
-      buy_status: 1,
+      buy_status: buyStatus(call, 'course', bank.id),
       temp_type: 2,
       exam_num: bank.chapters.reduce((sum, { exam_num }) => sum + exam_num, 0),
       done_num: figures.total_done_num,
     },
     courses: shownCourses.map(index => courseRow(call, catalogueOf(call)[index]!)),
-    goods,
+    goods: goods.map(row => ({ ...row, buy_status: buyStatus(call, 'goods', row.id) })),
     categories: [
       { id: 1, name: '基础护理' },
       { id: 2, name: '内科护理' },

@@ -10,6 +10,8 @@ import type {
 import { timeFormat } from '../../src/utils/dates'
 import { Done, get, paged, perWorld, post, Refuse, type Call } from '../core'
 import { accounts, signIn, userOf } from './accounts'
+import { gifts, type CatalogueCourse } from './catalogue'
+import { own, owns } from './ownership'
 
 const day = 86_400_000
 
@@ -99,13 +101,9 @@ post('index', 'center/feedback', call => {
 })
 
 /** Each code is good for one course. */
-const codes: Record<string, Omit<CodeRecord, 'create_time'>> = {
-  HUKAO2026: {
-    course_img: '/service/media/cover-1.png',
-    course_name: '护士执业资格考试·系统精讲班',
-    teacher_name: '周老师',
-  },
-  SISHU2026: { course_img: '', course_name: '主管护师·私塾班', teacher_name: '陈老师' },
+const codes: Record<string, { course: CatalogueCourse; teacher_name: string }> = {
+  HUKAO2026: { course: gifts[0]!, teacher_name: '周老师' },
+  SISHU2026: { course: gifts[1]!, teacher_name: '陈老师' },
 }
 
 const user_desc = `
@@ -124,10 +122,17 @@ post('index', 'center/use_code', call => {
   }
   const account = userOf(call)
   const { redeemed } = personalOf(call)
-  const course = codes[call.text('ex_code').toUpperCase()] ?? refuse('兑换码不存在，请核对后重新输入。')
-  if (redeemed.some(({ course_name }) => course_name === course.course_name)) refuse('该兑换码已被使用。')
-  redeemed.unshift({ ...course, create_time: timeFormat(Date.now() / 1000, 'yyyy-MM-dd hh:mm') })
-  if (course.course_name.includes('私塾班')) account.svip = 1
-  const result: RedeemResult = { title: '领取成功', content: `《${course.course_name}》已放入您的学习中心。` }
+  const code = call.text('ex_code').trim().toUpperCase()
+  const { course, teacher_name } = codes[code] ?? refuse('兑换码不存在，请核对后重新输入。')
+  if (owns(call, 'course', course.id)) refuse('该兑换码已被使用。')
+  own(call, 'course', course.id)
+  redeemed.unshift({
+    course_img: course.cover_img,
+    course_name: course.title,
+    teacher_name,
+    create_time: timeFormat(Date.now() / 1000, 'yyyy-MM-dd hh:mm'),
+  })
+  if (course.title.includes('私塾班')) account.svip = 1
+  const result: RedeemResult = { title: '领取成功', content: `《${course.title}》已放入您的学习中心。` }
   return new Done('领取成功', result)
 })

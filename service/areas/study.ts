@@ -1,8 +1,10 @@
 import type { MemberClassRow, StudyCourseRow, StudyGoodsAd } from '../../src/areas/home/study/types'
+import { timeFormat } from '../../src/utils/dates'
 import { get, paged, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
-import { isValid, isVideo, ownClass, ownCourses, ownedBy, type CatalogueCourse } from './catalogue'
+import { isVideo, ownClass, ownCourses, type CatalogueCourse } from './catalogue'
 import { chapterTree, courseById } from './courses'
+import { buyStatus, owns, rightTo } from './ownership'
 import { personalOf } from './profile'
 
 function row(call: Call, course: CatalogueCourse): StudyCourseRow {
@@ -16,10 +18,12 @@ function row(call: Call, course: CatalogueCourse): StudyCourseRow {
     course_id: id,
     course_type: type,
     temp_type: index % 3 ? 0 : 1,
-    buy_status: isValid(call, course) ? 1 : 0,
+    buy_status: buyStatus(call, 'course', id),
     cover_img,
     course_title: title,
-    effective_day: isValid(call, course) ? '2027-05-31' : '已过期',
+    effective_day: owns(call, 'course', id)
+      ? timeFormat(rightTo(call, 'course', id)!.until / 1000, 'yyyy-MM-dd')
+      : '已过期',
     study_num: index,
     exercise_num: bank ? sum('done_num') : index * 8,
     exam_num: bank ? sum('exam_num') : (index % 4) * 240,
@@ -50,7 +54,7 @@ get('index', 'study/chapters', call => courses(call, ({ index }) => index === 19
 
 get('index', 'study/member_classes', call => {
   userOf(call)
-  const list: MemberClassRow[] = ownedBy(call).size ? [ownClass] : []
+  const list: MemberClassRow[] = owns(call, 'class', ownClass.id) ? [ownClass] : []
   return { list }
 })
 

@@ -1,0 +1,36 @@
+import { beforeEach, expect, test } from 'vitest'
+import { app } from '..'
+import type { ChapterReply } from '../../src/areas/courses/types'
+
+/** As the sample student, or as somebody else by the id. */
+async function ask<T>(path: string, fields: Record<string, string>, { method = 'GET', as = 1001 } = {}) {
+  const isGet = method === 'GET'
+  const reply = await app.request(`/service/${path}${isGet ? `?${new URLSearchParams(fields)}` : ''}`, {
+    method,
+    headers: { WxToken: `${as}-${Number.MAX_SAFE_INTEGER}` },
+    body: isGet ? undefined : JSON.stringify(fields),
+  })
+  return ((await reply.json()) as { data: T }).data
+}
+
+beforeEach(() => void app.request('/service/control/reset', { method: 'POST' }))
+
+test('a redeemed course stands first in the study centre, and among the courses held', async () => {
+  const course = { course_title: '护士执业资格考试·系统精讲班', buy_status: 1 }
+  const studied = () => ask<{ list: object[] }>('index/study/video_courses', {})
+  expect((await studied()).list).not.toContainEqual(expect.objectContaining(course))
+  await ask('index/center/use_code', { ex_code: 'hukao2026' }, { method: 'POST' })
+  expect((await studied()).list[0]).toMatchObject(course)
+  const held = await ask<{ list: object[] }>('third/member/course_list', {})
+  expect(held.list[0]).toMatchObject({ title: course.course_title, buy_status: 1 })
+})
+
+test('an unlocked course is open to who unlocked it, and to nobody else', async () => {
+  const locked = async (as: number) => {
+    const { lists } = await ask<ChapterReply>('third/unlock/chapter', { id: '101' }, { as })
+    return lists.filter(({ buy_status }) => !buy_status).length
+  }
+  expect([await locked(1001), await locked(1002)]).toEqual([1, 1])
+  await ask('third/unlock/code', { id: '101', code_no: 'QUILLON2025' }, { method: 'POST', as: 1002 })
+  expect([await locked(1001), await locked(1002)]).toEqual([1, 0])
+})
