@@ -1,4 +1,5 @@
 import type { CachedAnswer, Id } from '@/areas/question'
+import { answersToText, forgetText, keepAnswer, notArrived } from '@/store/keptAnswers'
 import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
 
@@ -40,27 +41,7 @@ function complete(record: Exam3Cache): Exam3Cache {
   return record
 }
 
-const recordOf = (userId?: Id) => userRecord('exam3Cache', userId, () => complete({}), toText)
-
-/**
- * An account may hold tens of thousands of answers, and every tap stores them all. So each chapter keeps its text
- * until it changes; and as plain ASCII, because storage takes several times as long for anything else.
- */
-const texts = new WeakMap<ChapterCacheEntry, string>()
-
-function textOf(entry: ChapterCacheEntry): string {
-  const text = texts.get(entry) ?? JSON.stringify(entry).replace(/[^\0-\x7f]/g, escaped)
-  texts.set(entry, text)
-  return text
-}
-
-const escaped = (letter: string) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`
-
-function toText(record: Exam3Cache): string {
-  const fields = sections.map(section => `"${section}":[${(record[section] ?? []).map(textOf)}]`)
-  if (record.examinationArr) fields.push(`"examinationArr":${JSON.stringify(record.examinationArr)}`)
-  return `{${fields}}`
-}
+const recordOf = (userId?: Id) => userRecord('exam3Cache', userId, () => complete({}), answersToText)
 
 /** For the start of the app: an older version may have kept fewer sections. */
 export function completeAnswerCache(userId: Id): void {
@@ -106,7 +87,7 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
         cache[section] = [...(cache[section] ?? []), entry]
       }
       change(entry)
-      texts.delete(entry)
+      forgetText(entry)
     })
   }
 
@@ -144,9 +125,7 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
     keep(answer: CachedAnswer, time?: number): boolean {
       let isFirst = false
       editOrBegin(entry => {
-        const at = entry.lists.findIndex(({ exam_id }) => sameId(exam_id, answer.exam_id))
-        isFirst = at < 0
-        entry.lists.splice(isFirst ? entry.lists.length : at, 1, answer)
+        isFirst = keepAnswer(entry.lists, answer)
         if (entry.temporaryLists) addUnknown(entry.lists, entry.temporaryLists.splice(0))
         entry.curId = answer.exam_id
         if (time !== undefined) entry.time = time
@@ -184,11 +163,9 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
 
     /** These have arrived at the service. What else was answered, on the way or on another page, is still kept. */
     settle(arrived: readonly CachedAnswer[]): void {
-      const key = ({ exam_id, answer }: CachedAnswer) => `${exam_id} ${answer}`
-      const settled = new Set(arrived.map(key))
       record.change(cache => {
         const entry = entryOf(cache)
-        const lists = entry?.lists.filter(answer => !settled.has(key(answer))) ?? []
+        const lists = notArrived(entry?.lists ?? [], arrived)
         cache[section] = cache[section]?.filter(one => !isMine(one)) ?? []
         if (entry && lists.length)
           cache[section].push({ ...entry, curId: 0, lists, time: undefined, partial: true })

@@ -70,7 +70,4 @@ export interface ExamAnswer {
 }
 
 /** The same answer as the phone keeps it until the submit. */
-export interface CachedAnswer {
-  answer: string
-  exam_id: Id
-}
+export type { CachedAnswer } from '@/store/keptAnswers'

@@ -1,0 +1,1 @@
+export { unsubmitted, type ProgressCopy } from './examCache'

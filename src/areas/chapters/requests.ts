@@ -1,0 +1,27 @@
+import type { ExamAnswer, Id } from '@/areas/question'
+import { api, cm } from '@/request'
+import type { ChaptersReply, CopyReply } from './types'
+
+const post = { type: 'post' }
+
+export const chaptersOf = (id: Id | undefined, page?: 1) =>
+  cm<ChaptersReply>(api.courseChapterExam, { page, id })
+export const subChaptersOf = (course_id: Id | undefined, chapter_id: Id, page?: 1) =>
+  cm<ChaptersReply>(api.courseChapterExamChild, { page, course_id, chapter_id })
+
+/** The exam that the person has taken of a chapter; `exam_id` is 0 when there is none. */
+export const examOf = (course_id: Id, chapter_id: Id) =>
+  cm<{ exam_id: Id }>(api.examGet_chapter_exam_id, { course_id, chapter_id })
+
+const copies = {
+  practice: [api.cachePractice, api.cachePractice_action, api.cachePracticeDel],
+  examination: [api.cacheExamination, api.cacheExamination_action, api.cacheExaminationDel],
+} as const
+
+/** Work that can be left unfinished, and is then kept by the service. */
+export type CopyKind = keyof typeof copies
+
+export const readCopy = (kind: CopyKind, chapter_id: Id) => cm<CopyReply>(copies[kind][0], { chapter_id })
+export const writeCopy = (kind: CopyKind, chapter_id: Id, exams: ExamAnswer[], exam_time?: number) =>
+  cm(copies[kind][1], { chapter_id, exams, exam_time }, post)
+export const removeCopy = (kind: CopyKind, chapter_id: Id) => cm(copies[kind][2], { chapter_id }, post)

@@ -1,0 +1,123 @@
+import type { Id, QuestionItem } from '@/areas/question'
+import type { ProgressCopy } from './examCache'
+
+/** How far the person is with a chapter. The rates are per cents, ready to be shown. */
+export interface ChapterItem {
+  id: Id
+  name: string
+  /** 1 holds further chapters, 2 holds questions. */
+  node_type: number
+  /** 1 open to the person, 0 locked. */
+  lock_status?: number
+  exam_num: number
+  /** Of practice. */
+  exercise_num: number
+  exercise_rate: number | string
+  /** Of exams. */
+  done_num: number
+  done_rate: number | string
+  progress_rate?: number | string
+  /** 1 is an English chapter, which a web page practises. */
+  category_type?: number
+  /** The section that the chapter stands in; 0 in a bank without sections. */
+  section_no?: number
+  section_name?: string
+}
+
+/** A question bank. */
+export interface BankInfo {
+  id: Id
+  title: string
+  /** 6 is a bank of mock exams. */
+  type: number
+  /** The chapter that was practised last, and the one to go on with. */
+  last_id?: Id
+  chapter_id?: Id
+}
+
+export interface ChaptersReply {
+  info: BankInfo
+  lists: ChapterItem[]
+}
+
+/** The questions of a chapter, and what the page says of them. */
+export interface ExamsReply {
+  info: { top_name: string; chapter_name: string }
+  lists: QuestionItem[]
+}
+
+export interface CopyReply {
+  lists?: ProgressCopy | null
+}
+
+/** The result of a practice or of an exam. */
+export interface ResultReply {
+  info: {
+    submit_time: string
+    course_title: string
+    chapter_name: string
+    score: number | string
+    total_score: number | string
+  }
+  /** One for each type of question. */
+  lists: { name: string; total_num: number; correct_num: number; error_num: number }[]
+}
+
+/** A row at the top of the older books: questions that belong together across all courses. */
+export interface SummaryRow {
+  title: string
+  type: number
+  total_num: number
+  done_num?: number
+}
+
+export interface BookSection {
+  id: Id
+  name: string
+  total_num: number
+}
+export interface BookChapter extends BookSection {
+  /** Its course, in the oldest notes. */
+  pid?: Id
+  done_num?: number
+  children?: BookSection[]
+}
+export interface BookCourse {
+  id: Id
+  title: string
+  total_num: number
+  done_num?: number
+}
+
+export interface BookReply {
+  tops: SummaryRow[]
+  lists: BookCourse[]
+}
+
+/** What somebody noted on a question, for everybody to read. */
+export interface FriendNote {
+  id: Id
+  member_id: Id
+  nickname: string
+  avatar: string
+  content: string
+  like_num: number
+  /** Above 0 when the person likes it. */
+  like_status: number
+  replies: FriendReply[]
+}
+
+export interface FriendReply {
+  /** Of a reply that was written on this phone: the note it belongs to. Its own id is then in `ids`. */
+  id: Id
+  ids?: Id
+  member_id: Id
+  nickname: string
+  content: string
+}
+
+export interface FriendNotesReply {
+  lists: FriendNote[]
+  total: number
+  total_page: number
+}

@@ -1,0 +1,51 @@
+import { sameId } from '@/utils/sameId'
+
+/** An answer to a question as the phone keeps it until the submit. */
+export interface CachedAnswer {
+  answer: string
+  exam_id: number | string
+}
+
+/** Keeps one answer for each question, the latest, in the place of its first. Says whether it is the first. */
+export function keepAnswer(lists: CachedAnswer[], answer: CachedAnswer): boolean {
+  const at = lists.findIndex(({ exam_id }) => sameId(exam_id, answer.exam_id))
+  lists.splice(at < 0 ? lists.length : at, 1, answer)
+  return at < 0
+}
+
+/** What is still to be handed in once these have arrived: what was answered on the way, or on another page. */
+export function notArrived(lists: readonly CachedAnswer[], arrived: readonly CachedAnswer[]): CachedAnswer[] {
+  const key = ({ exam_id, answer }: CachedAnswer) => `${exam_id} ${answer}`
+  const settled = new Set(arrived.map(key))
+  return lists.filter(answer => !settled.has(key(answer)))
+}
+
+/**
+ * An account may hold tens of thousands of answers, and every tap stores them all. So each entry of a record keeps its
+ * text until it changes; and as plain ASCII, because storage takes several times as long for anything else.
+ */
+const texts = new WeakMap<object, string>()
+
+/** To be called for each entry that has changed. */
+export const forgetText = (entry: object) => void texts.delete(entry)
+
+function textOf(entry: object): string {
+  const text = texts.get(entry) ?? JSON.stringify(entry).replace(/[^\0-\x7f]/g, escaped)
+  texts.set(entry, text)
+  return text
+}
+
+const escaped = (letter: string) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`
+
+const isEntries = (value: unknown): value is object[] =>
+  Array.isArray(value) && value.every(entry => typeof entry === 'object' && entry !== null)
+
+/** The JSON of a record whose sections are lists of entries. */
+export function answersToText(record: object): string {
+  const fields = Object.entries(record)
+    .filter(([, value]) => value !== undefined)
+    .map(
+      ([name, value]) => `"${name}":${isEntries(value) ? `[${value.map(textOf)}]` : JSON.stringify(value)}`,
+    )
+  return `{${fields}}`
+}
