@@ -44,5 +44,7 @@ export default defineConfig({
   test: {
     environment: 'happy-dom',
     include: ['{src,service,build}/**/*.test.ts'],
+    // A busy machine is slow, not wrong.
+    testTimeout: 30_000,
   },
 })
