@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest'
+import { createApp, h, ref, type ComponentPublicInstance } from 'vue'
+import WebFrame from './WebFrame.vue'
+
+// Frames load nothing here, and need not say so.
+const { settings } = (window as unknown as { happyDOM: { settings: object } }).happyDOM
+Object.assign(settings, { handleDisabledFileLoadingAsSuccess: true })
+
+type Frame = ComponentPublicInstance & { send(data: unknown): void }
+
+function show(address: string) {
+  const heard = vi.fn()
+  const frame = ref<Frame>()
+  const place = document.body.appendChild(document.createElement('div'))
+  createApp({ render: () => h(WebFrame, { ref: frame, address, onMessage: heard }) }).mount(place)
+  const element = place.querySelector('iframe')!
+  const window = { postMessage: vi.fn() }
+  Object.defineProperty(element, 'contentWindow', { value: window })
+  return { heard, frame: frame.value!, window, load: () => element.dispatchEvent(new Event('load')) }
+}
+
+const post = (source: object, origin: string) =>
+  dispatchEvent(Object.assign(new Event('message'), { source, origin, data: 'hello' }))
+
+test('a web page is heard and sent to as long as it is the one that was asked for', () => {
+  const theirs = show('https://web.example/lesson')
+  post({}, 'https://web.example')
+  post(theirs.window, 'https://elsewhere.example')
+  expect(theirs.heard).not.toHaveBeenCalled()
+  post(theirs.window, 'https://web.example')
+  expect(theirs.heard).toHaveBeenCalledWith('hello')
+  theirs.frame.send('token')
+  expect(theirs.window.postMessage).toHaveBeenCalledWith('token', 'https://web.example')
+
+  const ours = show(`${location.origin}/service/web/lesson`)
+  ours.load()
+  ours.frame.send('token')
+  ours.load()
+  ours.frame.send('again')
+  expect(ours.window.postMessage.mock.calls).toEqual([['token', '*']])
+})
