@@ -1,10 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Id } from '@/areas/question'
-import { events } from '@/phone/events'
 import { toast } from '@/phone/overlays'
 import { navigateTo, preload, usePage } from '@/phone/pages'
-import { storage } from '@/phone/storage'
 import { failed } from '@/request'
+import { catchUp } from '@/store/changes'
 import { session } from '@/store/session'
 import { latest } from '@/utils/latest'
 import { chapterAnswers, keepSheetQuestions } from '../answerCache'
@@ -12,13 +11,6 @@ import type { Book } from '../books'
 import { layAnswers, mergeList, pageOf, redo, screened, type CardMode, type CardQuestion } from '../card'
 import { chapterFilters, type FilterName } from '../filterCache'
 import { loadCard } from './requests'
-
-declare module '@/phone/storage' {
-  interface StoredValues {
-    /** Something has changed that a question card shows: the next one to be seen asks the service again. */
-    isCommit: boolean
-  }
-}
 
 /** The questions on the card, with the answers of the service and of this phone. */
 export interface Sheet {
@@ -58,7 +50,6 @@ export function useCard(book: Book) {
 
   const newest = latest(loadCard)
   async function load(): Promise<void> {
-    storage.set('isCommit', false)
     groups.value = filters.open()
     state.value = 'loading'
     const mode = ((filters.selected('模式') ?? 0) + 1) as CardMode
@@ -76,15 +67,13 @@ export function useCard(book: Book) {
   }
 
   void load()
+  catchUp(['questions'], load)
   void preload([book.practice.route]) // its component serves the other pages of the book as well
   page.onShow(() => {
-    if (storage.get('isCommit')) return void load()
-    if (!sheet.value) return
+    if (!sheet.value || state.value === 'loading') return
     layAnswers(book, sheet.value.lists, answersOf(sheet.value.mode))
     show(sheet.value)
   })
-
-  events.on('workArrived', () => (page.onTop ? void load() : storage.set('isCommit', true)))
 
   return {
     groups,

@@ -1,20 +1,13 @@
 import { ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
-import { events } from '@/phone/events'
 import { isDone } from '@/request'
+import { changed } from '@/store/changes'
 import { closeOnBack } from '@/ui/closeOnBack'
 import { once } from '@/utils/once'
 import type { Player } from './players'
 import { handIn } from './requests'
 import type { Questions } from './useQuestions'
-
-declare module '@/phone/events' {
-  interface GlobalEvents {
-    /** Answers have arrived after their page was left: the question cards have more to show. */
-    workArrived: void
-  }
-}
 
 /** "交卷": asks first, sends the answers once, and makes room for the result page. */
 export function useHandIn(player: Player, { exams, clock, auto_del, handOver }: Questions) {
@@ -36,8 +29,8 @@ export function useHandIn(player: Player, { exams, clock, auto_del, handOver }: 
     })
     if (!isDone(reply)) return false
     settle()
-    if (player.isCounted) events.emit('loadCurNavLists')
-    if (page.closed) events.emit('workArrived')
+    if (player.isCounted) changed('chapters')
+    if (page.closed) changed('questions')
     const query = { result_id: reply?.result_id ?? reply?.id, chapter_id, times: clock.seconds.value, year }
     const showResult = () => void redirectTo(player.result!, query)
     if (page.onTop) showResult()

@@ -1,9 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import type { LiveItem } from '@/areas/live'
-import { events } from '@/phone/events'
 import { navigateTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed } from '@/request'
+import { changed } from '@/store/changes'
 import { openOnTap } from '@/ui/openOnTap'
 import { latest } from '@/utils/latest'
 import { once } from '@/utils/once'
@@ -55,7 +55,7 @@ export function useLive({ sendsShowNum = false } = {}) {
     const { id } = live.value!
     if (failed(await bookLive(id))) return
     if (live.value?.id === id) live.value = { ...live.value, appointment: live.value.appointment ? 0 : 1 }
-    events.emit('studyChange')
+    changed('lives')
   })
 
   return { live, cardOpen, passwordAsked, recommend, open, enter, book }

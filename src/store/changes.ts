@@ -1,0 +1,89 @@
+import { Emitter } from '@/phone/events'
+import { switchTab, usePage } from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { globalData } from './globalData'
+import { session } from './session'
+
+/** What is changed on one page and shown on others. */
+interface Changes {
+  /** Answers, marks and notes. */
+  questions: void
+  /** Work was handed in: chapters are further on. */
+  chapters: void
+  /** Courses were bought. */
+  courses: void
+  /** A course was got by a code. */
+  codes: void
+  /** A live class was booked, or given back. */
+  lives: void
+}
+
+declare module '@/phone/storage' {
+  interface StoredValues {
+    isCommit: boolean
+    payStudy: boolean
+    userCode: boolean
+  }
+}
+
+const news = new Emitter<Changes>()
+
+type Change = keyof Changes
+
+/** Where a change is kept until a page has caught up with it. */
+const flags = { questions: 'isCommit', courses: 'payStudy', codes: 'userCode' } as const
+type Kept = keyof typeof flags
+
+/** Says that something has changed, for whatever page shows it. */
+export function changed(what: Change): void {
+  if (what in flags) storage.set(flags[what as Kept], true)
+  news.emit(what)
+}
+
+/** Runs `run` at each of these changes, also while other pages lie over this one. */
+export function onChanged(what: Change[], run: () => void): void {
+  for (const change of what) news.on(change, run)
+}
+
+/** Runs `run` once the page is seen after a change, however much has changed meanwhile. A page that opens is up to date. */
+export function catchUp(what: Kept[], run: () => void): void {
+  const page = usePage()
+  const forget = () => what.forEach(change => storage.set(flags[change], false))
+  const check = () => {
+    if (!page.onTop || !what.some(change => storage.get(flags[change]))) return
+    forget()
+    run()
+  }
+  forget()
+  page.onShow(check)
+  onChanged(what, check)
+}
+
+/** Whose content a page shows. It asks on each show whether that has changed. */
+export function shownUser() {
+  let user = session.user
+  return {
+    /** The page is being filled anew. */
+    renew(): void {
+      user = session.user
+    },
+    /** Why the page is out of date: somebody else has signed in, or another subject was chosen elsewhere. */
+    get change(): 'person' | 'subject' | undefined {
+      if (session.user?.id !== user?.id) return 'person'
+      return session.user?.basic_type === user?.basic_type ? undefined : 'subject'
+    },
+  }
+}
+
+/** Leads to the course tab, opened on its segment of goods (1) or of the user's own courses (3). */
+export function openCourseTab(segment: 1 | 3): void {
+  globalData.studyPageCurrent = segment
+  switchTab('pages/tabbar/study')
+}
+
+/** The segment that the course tab was asked to open on, once. */
+export function takeSegment(): number | undefined {
+  const segment = globalData.studyPageCurrent
+  globalData.studyPageCurrent = undefined
+  return segment
+}
