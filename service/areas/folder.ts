@@ -1,4 +1,4 @@
-import type { ChapterRow, CourseRow } from '../../src/areas/practice/folder/recordTree'
+import type { ChapterRow, CourseRow } from '../../src/ui/recordTree'
 import type { CollectionGroup, CoursesReply } from '../../src/areas/practice/folder/requests'
 import { get, post, Refuse, type Call } from '../core'
 import { collections, courseById, courses, type Chapter, type Course } from './courses'

@@ -1,6 +1,8 @@
 import type { ExamAnswer, Id } from '@/areas/question'
 import { api, cm } from '@/request'
-import type { ChaptersReply, CopyReply } from './types'
+import type { ChapterRow } from '@/ui/recordTree'
+import type { OlderBook } from './books/shelves'
+import type { BookReply, ChaptersReply, CopyReply, ResultReply } from './types'
 
 const post = { type: 'post' }
 
@@ -25,3 +27,14 @@ export const readCopy = (kind: CopyKind, chapter_id: Id) => cm<CopyReply>(copies
 export const writeCopy = (kind: CopyKind, chapter_id: Id, exams: ExamAnswer[], exam_time?: number) =>
   cm(copies[kind][1], { chapter_id, exams, exam_time }, post)
 export const removeCopy = (kind: CopyKind, chapter_id: Id) => cm(copies[kind][2], { chapter_id }, post)
+
+export const resultOf = (kind: CopyKind, id: Id) =>
+  kind === 'practice'
+    ? cm<ResultReply>(api.examPractiseFruit, { practise_id: id }, post)
+    : cm<ResultReply>(api.examExamFruit, { exam_id: id }, post)
+
+/** `year` is "" where a book has none. */
+export const bookCourses = ({ courses, type }: OlderBook, year?: number | '') =>
+  cm<BookReply>(courses, { type, year })
+export const bookChapters = ({ chapters, type }: OlderBook, course_id: Id, year?: number | '') =>
+  cm<{ lists: ChapterRow[] }>(chapters, { course_id, type, year })

@@ -1,4 +1,5 @@
 import type { Id, QuestionItem } from '@/areas/question'
+import type { CourseRow } from '@/ui/recordTree'
 import type { ProgressCopy } from './examCache'
 
 /** How far the person is with a chapter. The rates are per cents, ready to be shown. */
@@ -71,27 +72,9 @@ export interface SummaryRow {
   done_num?: number
 }
 
-export interface BookSection {
-  id: Id
-  name: string
-  total_num: number
-}
-export interface BookChapter extends BookSection {
-  /** Its course, in the oldest notes. */
-  pid?: Id
-  done_num?: number
-  children?: BookSection[]
-}
-export interface BookCourse {
-  id: Id
-  title: string
-  total_num: number
-  done_num?: number
-}
-
 export interface BookReply {
   tops: SummaryRow[]
-  lists: BookCourse[]
+  lists: CourseRow[]
 }
 
 /** What somebody noted on a question, for everybody to read. */

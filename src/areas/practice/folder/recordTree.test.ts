@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { mark, selectedRows, toggle, type CourseRow } from './recordTree'
+import type { CourseRow } from '@/ui/recordTree'
+import { mark, selectedRows, toggle } from './recordTree'
 
 const row = (id: string) => ({ id, name: id, total_num: 1 })
 

@@ -1,7 +1,7 @@
 import type { Id } from '@/areas/question'
 import { api, cm } from '@/request'
 import type { RecordBook } from './recordBooks'
-import type { ChapterRow, CourseRow } from './recordTree'
+import type { ChapterRow, CourseRow } from '@/ui/recordTree'
 
 const third = { api3: true }
 

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { failed } from '@/request'
 import { latest } from '@/utils/latest'
 import type { RecordBook } from './recordBooks'
-import type { CourseRow } from './recordTree'
+import type { CourseRow } from '@/ui/recordTree'
 import { coursesOf } from './requests'
 
 /** The courses that one of the person's books has questions of. */
