@@ -35,10 +35,12 @@ const answer: Connect.NextHandleFunction = async (request, response, next) => {
   const { pathname: path, searchParams } = new URL(request.url!, 'http://localhost')
   // The real storage takes a still from a film; here a drawing stands in.
   const pathname = searchParams.get('ci-process') === 'snapshot' ? '/service/media/cover-1.png' : path
-  if (!/^\/(static|service\/media)\//.test(pathname)) return next()
+  const type = types[extname(pathname)]
+  // A drawing itself is asked for only by code that takes it in.
+  if (!type || !/^\/(static|service\/media)\//.test(pathname)) return next()
   try {
     const file = await load(pathname)
-    response.setHeader('Content-Type', types[extname(pathname)] ?? 'application/octet-stream')
+    response.setHeader('Content-Type', type)
     response.setHeader('Cache-Control', 'no-cache')
     // A player that jumps within a film asks for the part from there on.
     const [, from, to] = request.headers.range?.match(/^bytes=(\d+)-(\d*)$/) ?? []

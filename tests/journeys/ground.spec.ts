@@ -69,6 +69,24 @@ test('every way back closes one page, and those beneath are as they were left', 
   await expect(feedback.getByRole('textbox').first()).toHaveValue('写了一半')
 })
 
+test('after back has closed a question, the next back closes the page', async ({ phone, page }) => {
+  const devtools = await page.context().newCDPSession(page)
+  const entry = async () => {
+    const { currentIndex, entries } = await devtools.send('Page.getNavigationHistory')
+    return entries[currentIndex]!.id
+  }
+  await phone.start({ as: 'student' })
+  await phone.do('openPage', 'pages/set/set')
+  await page.getByText('清除缓存').click()
+  const before = await entry()
+  await page.goBack()
+  await expect(page.getByRole('dialog')).toBeHidden()
+  // A new entry in its place would be one without a tap, and a person's back would skip it.
+  await expect.poll(entry).toBe(before)
+  await page.goBack()
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+})
+
 test('from a lone page back leads home', async ({ phone, page }) => {
   await phone.start()
   await phone.open('pages/message_center/message_center')
@@ -88,6 +106,21 @@ test('without a network a request ends on the error page, and from there home', 
   await phone.do('cutNetwork', false)
   await page.getByText('刷新网络').click()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+})
+
+test('a page whose code cannot be fetched says so, and comes with the network', async ({
+  phone,
+  page,
+  context,
+}) => {
+  await phone.start({ as: 'student' })
+  await context.setOffline(true)
+  await phone.do('openPage', 'pages/set/set')
+  await expect(page.getByText('打开此页面需要网络')).toBeVisible()
+  await phone.do('openPage', 'components/dialog/dialog?title=没有错题')
+  await page.getByRole('button', { name: '确定' }).click()
+  await context.setOffline(false)
+  await expect(page.getByText('清除缓存')).toBeVisible()
 })
 
 test('however pages were closed, one back on the home tab leaves the app', async ({ phone, page }) => {

@@ -1,13 +1,20 @@
-import SplashPage from './SplashPage.vue'
+import type { Component } from 'vue'
 import { page, type AreaPages } from '@/ui/areaPages'
+import ChangePage from './ChangePage.vue'
+import DialogPage from './DialogPage.vue'
+import LockPage from './LockPage.vue'
+import NetworkErrorPage from './NetworkErrorPage.vue'
+import SplashPage from './SplashPage.vue'
+
+/** Comes with the app itself: it opens at once, and without a network. */
+const atHand = (component: Component) => page(async () => ({ default: component }))
 
 export const shellPages: AreaPages = {
-  // The first page comes with the app itself: there is nothing to wait for.
-  'pages/openApp/openApp': page(async () => ({ default: SplashPage })),
-  'pages/openApp/change': page(() => import('./ChangePage.vue')),
-  'components/dialog/dialog': page(() => import('./DialogPage.vue')),
-  'pages/err/err': page(() => import('./NetworkErrorPage.vue')),
-  'pages2/lockPage/lockPage': page(() => import('./LockPage.vue')),
+  'pages/openApp/openApp': atHand(SplashPage),
+  'pages/openApp/change': atHand(ChangePage),
+  'components/dialog/dialog': atHand(DialogPage),
+  'pages/err/err': atHand(NetworkErrorPage),
+  'pages2/lockPage/lockPage': atHand(LockPage),
   'pages/message_center/message_center': page(() => import('./MessageCenterPage.vue')),
   'pages1/web_view/web_view': page(() => import('./WebViewPage.vue')),
   'pages1/web_view/commonWbeView': page(() => import('./CommonWebViewPage.vue')),

@@ -14,27 +14,56 @@ function wantedDepth(): number {
 }
 
 /**
- * Makes the browser's back button the phone's back key: the browser's history is at least as deep as the page stack.
- * Its entries hold a depth and nothing else, so that no query ever stands in an address. Entries that are left over,
- * by a page's own way back or a reload, serve the next pages; the last back jumps over them and leaves the app.
+ * Makes the browser's back button the phone's back key. Entries of the browser's history hold a depth and nothing else,
+ * so that no query ever stands in an address.
+ *
+ * There is always one entry more than back can use, and after a back that closed no page the history goes forward to
+ * it: browsers skip entries that were added without a tap, and would leave the app. On a tab with nothing open the
+ * history goes to its beginning, so that the next back leaves the app.
  */
 export function followBackButton(): void {
   let position = depthHere()
+  let deepest = position
+  /** Where this module has sent the history to. */
+  let target: number | undefined
+  let patience = 0
+  let rest = 0
 
-  function follow(): void {
-    while (position < wantedDepth()) history.pushState({ depth: ++position }, '')
+  function travel(to: number): void {
+    target = to
+    history.go(to - position)
+    // A web page shown in the app may have cut the later entries off: then nothing happens.
+    patience = window.setTimeout(() => {
+      target = undefined
+      deepest = position
+      follow()
+    }, 1000)
+  }
+
+  function follow(hasTapped = navigator.userActivation?.isActive): void {
+    clearTimeout(rest)
+    if (target !== undefined) return
+    const wanted = wantedDepth()
+    const full = wanted && wanted + 1
+    if (position < full && deepest >= full && !hasTapped) travel(full)
+    while (target === undefined && position < full) history.pushState({ depth: (deepest = ++position) }, '')
+    if (!wanted && position) rest = window.setTimeout(() => travel(0), 1000)
   }
 
   addEventListener('popstate', () => {
-    // A launch link that was typed into the address has added an entry of its own, which is no page.
-    if (location.hash) history.replaceState({ depth: position + 1 }, '', location.pathname + location.search)
+    if (location.hash) {
+      // A launch link that was typed into the address has added an entry of its own, which is no page.
+      deepest = position + 1
+      history.replaceState({ depth: deepest }, '', location.pathname + location.search)
+    }
     const steps = position - depthHere()
     position = depthHere()
-    if (steps > 0) {
-      if (wantedDepth() > 0) goBack(steps, 'person')
-      else history.go(-1 - position)
-    }
-    follow()
+    const isBack = steps > 0 && position !== target
+    clearTimeout(patience)
+    target = undefined
+    if (isBack && wantedDepth()) goBack(steps, 'person')
+    else if (isBack) history.go(-1 - position)
+    follow(false)
   })
-  watch(wantedDepth, follow, { immediate: true })
+  watch(wantedDepth, () => follow(), { immediate: true })
 }

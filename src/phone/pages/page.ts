@@ -32,6 +32,10 @@ export class Page {
   readonly title = ref('')
   readonly refreshing = ref(false)
   readonly component = shallowRef<Component>()
+  /** The page's code could not be fetched. */
+  readonly missing = ref(false)
+  /** The page still slides over the one beneath. */
+  readonly arriving = ref(false)
   /** What the page's row in its area's table gives its component as properties. */
   settings: Record<string, unknown> = {}
   /** False while the back gesture does nothing here. */

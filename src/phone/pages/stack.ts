@@ -104,20 +104,18 @@ function createPage(route: Route, query: Query): Page {
   page.settings = options.pageFor(route).settings ?? {}
   const known = loadedComponents.get(route)
   if (known) page.component.value = known
-  else void showWhenLoaded(page)
+  else void showContent(page)
   return page
 }
 
 /** The page's frame is on the screen at once; its content follows when its code is there. */
-async function showWhenLoaded(page: Page): Promise<void> {
-  for (let wait = 500; !page.closed; wait = Math.min(wait * 2, 8000)) {
-    try {
-      page.component.value = await loadComponent(page.route)
-      return
-    } catch (error) {
-      if (import.meta.env.DEV) console.error(error)
-      await new Promise(again => setTimeout(again, wait))
-    }
+export async function showContent(page: Page): Promise<void> {
+  try {
+    page.component.value = await loadComponent(page.route)
+    page.missing.value = false
+  } catch (error) {
+    if (import.meta.env.DEV) console.error(error)
+    page.missing.value = true
   }
 }
 
@@ -144,7 +142,9 @@ function open(kind: 'navigateTo' | 'redirectTo', route: Route, input: QueryInput
   const style = options.routes[route]
   if (!style || style.tab) return false
   const below = kind === 'navigateTo' ? stack : stack.slice(0, -1)
-  replaceStack([...below, createPage(route, query)])
+  const page = createPage(route, query)
+  page.arriving.value = kind === 'navigateTo'
+  replaceStack([...below, page])
   return true
 }
 
