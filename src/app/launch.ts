@@ -11,13 +11,14 @@ import {
   pageCount,
   reLaunch,
   type Navigation,
+  type Route,
 } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { api, cm, failed } from '@/request'
 import { store } from '@/store'
 import { globalData } from '@/store/globalData'
-import { landscapeAllowedRoutes } from './landscape'
 import { openPushedChat } from './pushTap'
+import { routes } from './routes'
 
 declare module '@/phone/storage' {
   interface StoredValues {
@@ -46,7 +47,6 @@ const afterLaunch = () => import('./afterLaunch')
 /** What the app does once when it starts, in this order. One step that fails does not cost the others. */
 export function launch(): void {
   const steps = [
-    () => beforeNavigation(recordRoute),
     () => beforeNavigation(goHomeFromLonePage),
     () => api.isOpenPush && addEventListener('pushtap', openPushedChat),
     () => ['workmanApiType', 'isAgreePrivacy', 'studyCache'].forEach(key => storage.remove(key)),
@@ -95,20 +95,15 @@ function openLaunchLink(): void {
   if (path) openPath(`/${path}`, {}, 'redirectTo')
 }
 
-function recordRoute(_: Navigation, target?: string): void {
-  if (target) globalData.curPagesUrl = target
-  else setTimeout(() => (globalData.curPagesUrl = currentPage()?.route ?? ''), 20)
-}
-
 function goHomeFromLonePage(kind: Navigation): void {
   const alone = pageCount() === 1 && !roots.has(currentPage()!.route)
   if (kind === 'navigateBack' && alone) reLaunch('pages/tabbar/index')
 }
 
-const mayTurn = (route: string | undefined) => !route || landscapeAllowedRoutes.has(route)
+const mayTurn = (route: Route | undefined) => !route || 'turns' in routes[route]
 
 /** Whoever leaves a page that may be turned finds the others upright. */
-function comeUpright(route: string | undefined, left: string | undefined): void {
+function comeUpright(route: Route | undefined, left: Route | undefined): void {
   if (left && mayTurn(left) && !mayTurn(route)) lockOrientation('portrait-primary')
 }
 

@@ -37,7 +37,8 @@ export async function update(manual?: 1): Promise<void> {
   }
 
   const forced = Number(reply.force_type) === 1
-  const ask = () => modal({ title: '新的版本已发布', content: reply.content, showCancel: !forced })
+  const ask = () =>
+    modal({ title: '新的版本已发布', content: reply.content, showCancel: !forced, stays: forced })
   if (Number(reply.type) === 1) {
     if (!(await ask())) return
     if (forced) await allUpdate(reply.url)

@@ -16,6 +16,8 @@ export interface ModalText {
   confirmText?: string
   /** False for a modal that can only be confirmed. */
   showCancel?: boolean
+  /** The phone's back key does not confirm it either. */
+  stays?: boolean
   /** The button that catches the eye: cancelling, where confirming costs something. */
   accent?: 'confirm' | 'cancel'
 }
@@ -101,9 +103,9 @@ export function asksSomething(): boolean {
   return overlays.sheet !== undefined || overlays.modals.length > 0
 }
 
-/** What the phone's back key does to them: it answers no, where that can be answered. */
+/** What the phone's back key does to them: it answers no, or confirms what can only be confirmed. */
 export function cancelQuestion(): void {
   const modal = overlays.modals.at(-1)
   if (!modal) overlays.sheet?.pick(-1)
-  else if (modal.showCancel !== false) modal.answer(false)
+  else if (!modal.stays) modal.answer(modal.showCancel === false)
 }

@@ -1,5 +1,4 @@
 import { computed, reactive, shallowReactive, type Component, type Ref } from 'vue'
-import { getCurrentPageUrl } from '@/utils/getCurrentPageUrl'
 import { asksSomething, cancelQuestion } from '../overlays'
 import { Page, type BackFrom } from './page'
 import { readTarget } from './target'
@@ -54,17 +53,15 @@ export const screen = {
   },
 }
 
-type Interceptor = (kind: Navigation, target: string | undefined) => void
-const interceptors: Interceptor[] = []
+const interceptors: ((kind: Navigation) => void)[] = []
 
 /** Called before every navigation that the app's code asks for. */
-export function beforeNavigation(run: Interceptor): void {
+export function beforeNavigation(run: (kind: Navigation) => void): void {
   interceptors.push(run)
 }
 
-function announce(kind: Navigation, route?: Route, query: Query = {}): void {
-  const target = route && `/${route}${getCurrentPageUrl(query)}`
-  for (const run of interceptors) run(kind, target)
+function announce(kind: Navigation): void {
+  for (const run of interceptors) run(kind)
 }
 
 export function startPages(given: StackOptions): void {
@@ -138,7 +135,7 @@ export function finishLeaving(page: Page): void {
 
 function open(kind: 'navigateTo' | 'redirectTo', route: Route, input: QueryInput): boolean {
   const query = asQuery(input)
-  announce(kind, route, query)
+  announce(kind)
   const style = options.routes[route]
   if (!style || style.tab) return false
   const below = kind === 'navigateTo' ? stack : stack.slice(0, -1)
@@ -160,7 +157,7 @@ export function redirectTo(route: Route, query: QueryInput = {}): boolean {
 
 /** Shows a tab page as it was left, and closes every page above the tabs. */
 export function switchTab(route: Route): boolean {
-  announce('switchTab', route)
+  announce('switchTab')
   if (!options.routes[route]?.tab) return false
   const page = tabPages.get(route) ?? createPage(route, {})
   tabPages.set(route, page)
@@ -171,7 +168,7 @@ export function switchTab(route: Route): boolean {
 /** Closes every page, tabs included, and starts again with this one. */
 export function reLaunch(route: Route, input: QueryInput = {}): boolean {
   const query = asQuery(input)
-  announce('reLaunch', route, query)
+  announce('reLaunch')
   const style = options.routes[route]
   if (!style) return false
   const idleTabs = [...tabPages.values()].filter(page => !stack.includes(page))

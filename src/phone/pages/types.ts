@@ -2,22 +2,18 @@
 export interface PageStyle {
   /** Text of the navigation bar. */
   title?: string
-  /** The page the app starts with. */
-  entry?: true
   /** One of the tab bar's pages: it stays alive, and is reached only by switching tabs or a relaunch. */
   tab?: true
   /** The phone's back key leaves the app here instead of closing the page. */
   quit?: true
-  /** Drawn by the phone itself where the app is packaged for phones; in a browser it is a page like any other. */
-  native?: true
+  /** The phone may be turned here; every other page is held upright. */
+  turns?: true
   /** The page draws its own header, beneath the status bar. */
   customBar?: true
   /** Pulling the page down asks it to load again; the value says where the indicator stands. */
   refresh?: 'plain' | '5%' | '15%'
   /** How near to its end, in px, a page is told that it was scrolled to the bottom. */
   bottom?: number
-  /** White text in the bars, until the look's colours are there: here that is from the start. */
-  whiteBar?: true
   background?: 'transparent' | 'black'
   opening?: 'fade-in' | 'pop-in'
   /** Text of a button in the navigation bar. */
