@@ -2,9 +2,8 @@ import { computed, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { storage } from '@/phone/storage'
 import { failed, isDone } from '@/request'
-import { draft } from '@/store/drafts'
+import { formFor, type Form } from '@/ui/form/formFor'
 import { latest } from '@/utils/latest'
-import { once } from '@/utils/once'
 import * as requests from './requests'
 import type { MyNoteItem, Subject } from './types'
 
@@ -20,13 +19,13 @@ export function notebook(subject: Subject) {
   const isSettled = ref(false)
   let settling = 0
 
-  /** A new note. */
-  const content = draft(`note ${subject.exam_id}`)
+  const newNote = formFor(`note ${subject.exam_id}`, ['content'])
   const isCreating = ref(false)
   /** The listed note whose text is being changed. */
   const edited = ref<MyNoteItem>()
-  /** A change that has not arrived yet. */
-  const unsent = (note: MyNoteItem) => draft(`note ${subject.exam_id} ${note.id}`)
+  const change = computed(
+    () => edited.value && formFor(`note ${subject.exam_id} ${edited.value.id}`, ['content']),
+  )
 
   const newest = latest(requests.notesOn)
   async function load(): Promise<void> {
@@ -50,52 +49,50 @@ export function notebook(subject: Subject) {
   })
 
   /** Sends a text, unless it is blank. Answers whether it has arrived. */
-  async function send(text: string, request: (text: string) => Promise<unknown>): Promise<boolean> {
-    if (text) return isDone(await request(text))
+  async function send(
+    { filled, send }: Form<'content'>,
+    request: (text: string) => Promise<unknown>,
+  ): Promise<boolean | undefined> {
+    filled.content = filled.content.trim()
+    if (filled.content) return send(async ({ content }) => isDone(await request(content)))
     toast('请输入笔记内容')
-    return false
   }
 
   return {
     subject,
     notes,
     total,
-    content,
+    newNote,
     isCreating,
-    edited,
+    change,
     view,
     isSettled,
     load,
 
-    add: once(async () => {
-      content.value = content.value.trim()
-      if (!(await send(content.value, text => requests.addNote(subject, text)))) return
+    async add(): Promise<void> {
+      if (!(await send(newNote, text => requests.addNote(subject, text)))) return
       // The question may be new to the noted book, whose card is out of date now.
       storage.set('isCommit', true)
       isCreating.value = false
-      content.value = ''
       await load()
-    }),
+    },
 
     edit(note: MyNoteItem): void {
       edited.value = note
-      note.content = unsent(note).value || note.content
+      change.value!.filled.content ||= note.content
     },
 
     leaveEdited(): void {
-      unsent(edited.value!).value = ''
+      change.value?.discard()
       edited.value = undefined
     },
 
-    change: once(async () => {
+    async saveEdited(): Promise<void> {
       const note = edited.value!
-      note.content = note.content.trim()
-      unsent(note).value = note.content
-      if (!(await send(note.content, text => requests.changeNote(note.id, text)))) return
-      unsent(note).value = ''
-      edited.value = undefined
+      if (!(await send(change.value!, text => requests.changeNote(note.id, text)))) return
+      if (edited.value === note) edited.value = undefined
       await load()
-    }),
+    },
 
     async remove({ id }: MyNoteItem): Promise<void> {
       if (!isDone(await requests.removeNote(id))) return

@@ -44,9 +44,9 @@ beforeEach(() => vi.resetAllMocks())
 test('what the person adds and removes stays so when the next page comes, and counts at once', async () => {
   const { thread, rows } = await openThread()
   service.sendComment.mockResolvedValueOnce({ id: 9 })
-  thread.draft.value = ' mine '
+  thread.form().filled.content = ' mine '
   expect(await thread.send(1)).toBe(true)
-  expect([rows()[0], thread.total.value, thread.draft.value]).toMatchObject([
+  expect([rows()[0], thread.total.value, thread.form().filled.content]).toMatchObject([
     { id: 9, object_id: 7, content: 'mine', nickname: '匿名用户' },
     4,
     '',
@@ -72,9 +72,9 @@ test('what was written before the comments came stays above them', async () => {
 test('a message that does not arrive is kept, and one tap too many sends nothing', async () => {
   const { thread, rows } = await openThread()
   service.sendComment.mockResolvedValueOnce(undefined)
-  thread.draft.value = 'mine'
+  thread.form().filled.content = 'mine'
   expect(await Promise.all([thread.send(0), thread.send(0)])).toEqual([false, undefined])
-  expect([service.sendComment.mock.calls.length, thread.draft.value, ids(rows())]).toEqual([
+  expect([service.sendComment.mock.calls.length, thread.form().filled.content, ids(rows())]).toEqual([
     1,
     'mine',
     [1, 2],

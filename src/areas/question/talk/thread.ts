@@ -1,10 +1,9 @@
 import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { isDone } from '@/request'
-import { draft } from '@/store/drafts'
 import { session } from '@/store/session'
+import { formFor } from '@/ui/form/formFor'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
-import { once } from '@/utils/once'
 import { sameId } from '@/utils/sameId'
 import type { Id } from '../types'
 import * as requests from './requests'
@@ -15,6 +14,8 @@ export interface Target {
   comment: CommentItem
   reply?: CommentItem
 }
+
+const nameOf = ({ comment, reply }: Target) => ` ${comment.id}${reply ? `/${reply.id}` : ''}`
 
 const without = (list: readonly CommentItem[], gone: CommentItem) =>
   list.filter(({ id }) => !sameId(id, gone.id))
@@ -40,9 +41,6 @@ export function commentThread(subject: Subject) {
   const tabs = reactive<Tabs>({ type: 0, sort: 1 })
   /** The number of comments, as the service and the person's own doings have it. */
   const total = ref(0)
-  /** What the person is writing. It stays until it has arrived. */
-  const text = draft(`comment ${subject.exam_id}`)
-  const isSending = ref(false)
 
   const list: PagedList<CommentItem> = usePagedList(
     page => requests.comments(subject, tabs, page),
@@ -92,8 +90,6 @@ export function commentThread(subject: Subject) {
     tabs,
     total,
     list,
-    draft: text,
-    isSending,
     loadReplies,
     openReplies,
 
@@ -116,15 +112,16 @@ export function commentThread(subject: Subject) {
       else void list.more()
     },
 
+    /** What the person is writing: a comment, or an answer to `to`. */
+    form: (to?: Target) => formFor(`comment ${subject.exam_id}${to ? nameOf(to) : ''}`, ['content']),
+
     /** Sends what the person wrote. Answers whether it has arrived. */
-    send: once(async (anonymous: Message['anonymous'], to?: Target): Promise<boolean> => {
-      isSending.value = true
-      const message = { content: text.value.trim(), anonymous }
-      const hasArrived = await (to ? answer(to, message) : comment(message))
-      isSending.value = false
-      if (hasArrived) text.value = ''
-      return hasArrived
-    }),
+    send(anonymous: Message['anonymous'], to?: Target): Promise<boolean | undefined> {
+      return this.form(to).send(({ content }) => {
+        const message = { content: content.trim(), anonymous }
+        return to ? answer(to, message) : comment(message)
+      })
+    },
 
     async like({ comment, reply }: Target): Promise<void> {
       const item = reply ?? comment

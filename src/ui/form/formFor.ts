@@ -1,0 +1,98 @@
+import { reactive, ref } from 'vue'
+import type { Uploaded } from '@/request'
+import { draft } from '@/store/drafts'
+import { session } from '@/store/session'
+import { once } from '@/utils/once'
+import { formPictures, type Pictures } from './pictures'
+
+type Filled<Field extends string> = Record<Field, string>
+type Deliver<Field extends string> = (filled: Filled<Field>, pictures: string[]) => Promise<boolean>
+
+export interface Form<Field extends string = string> {
+  /** What is written, by the name of the field. */
+  readonly filled: Filled<Field>
+  readonly pictures: Pictures
+  /** It is on its way: nothing in it can be changed. */
+  readonly isSending: boolean
+  /**
+   * Sends it: `deliver` gets the texts and the addresses of the pictures, and answers whether they have arrived. Then
+   * the form is emptied; else it stays as it is. Taps are dropped while it is on its way.
+   */
+  send(deliver: Deliver<Field>): Promise<boolean | undefined>
+  /** Throws away what is written, unless it is on its way. */
+  discard(): void
+}
+
+const forms = new Map<string, Form>()
+
+/**
+ * What a person fills in about one subject. It waits on the phone until it has arrived, and whoever asks for the same
+ * subject gets the same form, also while it is being sent from a page that has been left.
+ *
+ *     const report = computed(() => formFor(`error ${subject.exam_id}`, ['label', 'content'], { pictures: 1 }))
+ *     const send = () => report.value.send(async ({ label, content }, [image = '']) =>
+ *       isDone(await requests.reportError(subject, { label, content, image })))
+ *
+ *     <textarea v-model="report.filled.content" :readonly="report.isSending"></textarea>
+ *     <PicturePicker :form="report" />
+ *     <van-button :loading="report.isSending" @click="send">提交</van-button>
+ */
+export function formFor<Field extends string>(
+  subject: string,
+  fields: readonly Field[],
+  { pictures = 0, uploading }: { pictures?: number; uploading?: string } = {},
+): Form<Field> {
+  const userId = session.user?.id
+  const key = `${userId} ${subject}`
+  const form = forms.get(key) ?? openForm(subject, userId, fields, pictures, uploading)
+  forms.set(key, form)
+  return form as Form<Field>
+}
+
+function openForm(
+  subject: string,
+  userId: NonNullable<typeof session.user>['id'] | undefined,
+  fields: readonly string[],
+  limit: number,
+  uploading?: string,
+): Form {
+  const draftOf = (part: string) => draft(`${subject} ${part}`, userId)
+  const filled = reactive<object>(
+    Object.fromEntries(fields.map(name => [name, draftOf(name)])),
+  ) as Filled<string>
+  const pictures = formPictures(
+    draft<readonly Uploaded[]>(`${subject} pictures`, userId, []),
+    limit,
+    uploading,
+  )
+  const isSending = ref(false)
+
+  function empty(): void {
+    for (const name of fields) filled[name] = ''
+    pictures.clear()
+  }
+
+  return reactive<Form>({
+    filled,
+    pictures,
+    get isSending() {
+      return isSending.value
+    },
+
+    send: once(async (deliver: Deliver<string>) => {
+      isSending.value = true
+      try {
+        const addresses = await pictures.arrived()
+        const hasArrived = addresses !== undefined && (await deliver({ ...filled }, addresses))
+        if (hasArrived) empty()
+        return hasArrived
+      } finally {
+        isSending.value = false
+      }
+    }),
+
+    discard(): void {
+      if (!isSending.value) empty()
+    },
+  })
+}

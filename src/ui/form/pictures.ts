@@ -1,0 +1,72 @@
+import { reactive, shallowRef, type Ref } from 'vue'
+import { choosePictures } from '@/phone/files'
+import { toast } from '@/phone/overlays'
+import { upload, type Uploaded } from '@/request'
+import { showWork } from '../atWork'
+
+export interface Picture {
+  /** Where it can be seen. */
+  readonly path: string
+}
+
+/**
+ * The pictures of a form. They are sent as soon as they are chosen, also when the page is left meanwhile; one that does
+ * not arrive is taken out again, and the person is told. `kept` are those that have arrived.
+ */
+export function formPictures(kept: Ref<readonly Uploaded[]>, limit: number, uploading = '正在上传...') {
+  /** What has arrived, in the order of arrival. */
+  const uploads = new Map<Picture, Uploaded>(kept.value.map(one => [{ path: one.fullurl }, one]))
+  const shown = shallowRef<readonly Picture[]>([...uploads.keys()])
+  const underWay = new Set<Promise<boolean>>()
+
+  async function add(): Promise<void> {
+    const files = await choosePictures(limit - shown.value.length)
+    for (const file of files) {
+      const sending = showWork(send(file), uploading).finally(() => underWay.delete(sending))
+      underWay.add(sending)
+    }
+  }
+
+  async function send(file: File): Promise<boolean> {
+    const picture = { path: URL.createObjectURL(file) }
+    shown.value = [...shown.value, picture]
+    const uploaded = await upload(file)
+    if (!shown.value.includes(picture)) return true
+    if (uploaded) {
+      uploads.set(picture, uploaded)
+      kept.value = [...uploads.values()]
+    } else {
+      remove(picture)
+      toast('上传失败请重试！')
+    }
+    return Boolean(uploaded)
+  }
+
+  function remove(picture: Picture): void {
+    shown.value = shown.value.filter(other => other !== picture)
+    if (uploads.delete(picture)) kept.value = [...uploads.values()]
+    URL.revokeObjectURL(picture.path)
+  }
+
+  return reactive({
+    shown,
+    limit,
+    add,
+    remove,
+
+    clear(): void {
+      for (const picture of shown.value) remove(picture)
+    },
+
+    /**
+     * Waits for what is still on its way and gives the addresses to send with the form. Gives `undefined` when a
+     * picture got lost meanwhile: the person should see that before anything is sent.
+     */
+    async arrived(): Promise<string[] | undefined> {
+      while (underWay.size) if (!(await Promise.race(underWay))) return undefined
+      return [...uploads.values()].map(({ url }) => url)
+    },
+  })
+}
+
+export type Pictures = ReturnType<typeof formPictures>
