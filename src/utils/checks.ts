@@ -1,9 +1,9 @@
 import { toast } from '@/phone/overlays'
 
 /** Eleven digits of a mobile number. */
-export function isPhone(text: string): boolean {
-  return /^1[345789]\d{9}$/.test(text)
-}
+export const mobilePattern = /^1[3-9]\d{9}$/
+
+export const isPhone = (text: string): boolean => mobilePattern.test(text)
 
 /** The same check for a form: a wrong number is told to the person. */
 export function testPhone(text: string): boolean {

@@ -44,13 +44,8 @@ test('money is exact to the hundredth and rounds halves away from zero', () => {
 })
 
 test('a mobile number has eleven digits and a known beginning; a form is told when it is wrong', () => {
-  expect(['13800000001', '16800000001', '1380000000', '1380000000a', ' 13800000001'].map(isPhone)).toEqual([
-    true,
-    false,
-    false,
-    false,
-    false,
-  ])
+  const texts = ['13800000001', '16800000001', '12800000001', '1380000000', '1380000000a', ' 13800000001']
+  expect(texts.filter(isPhone)).toEqual(['13800000001', '16800000001'])
   expect(testPhone('13800000001')).toBe(true)
   expect(overlays.toast).toBeUndefined()
   expect(testPhone('1380000000')).toBe(false)

@@ -1,4 +1,5 @@
 import { toast } from '@/phone/overlays'
+import { mobilePattern } from '@/utils/checks'
 
 /** What one field of a form must hold, and what the person is told when it is empty or wrong. */
 export interface FormRule {
@@ -10,7 +11,7 @@ export interface FormRule {
 
 export const accountRule: FormRule = {
   name: 'account',
-  pattern: /^1[3-9]\d{9}$/,
+  pattern: mobilePattern,
   emptyErr: '请输入手机号',
   errorMsg: '请输入正确手机号',
 }
