@@ -1,5 +1,6 @@
 import { storage } from '@/phone/storage'
 import { session, type LoginUser } from '@/store/session'
+import { sameId } from '@/utils/sameId'
 import type { UserProfile } from './types'
 
 declare module '@/phone/storage' {
@@ -15,6 +16,13 @@ export function keepMembership(id: LoginUser['id'], { svip }: UserProfile): void
   const member = Number(svip) === 1
   session.update(id, { svip: member ? 1 : 0 })
   if (member && storage.get('svip') === undefined) storage.set('svip', 1)
+}
+
+/** What was last known about the signed-in user. */
+export function keptProfile(): UserProfile | undefined {
+  const { user } = session
+  const kept = storage.get('userInfo')
+  return user && kept && sameId(user.id, kept.id) ? kept : undefined
 }
 
 /** Takes over what the service says about the user `id`, unless somebody else is signed in by now. */
