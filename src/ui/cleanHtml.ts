@@ -32,9 +32,22 @@ purifier.addHook('afterSanitizeAttributes', element => {
   }
 })
 
+/** "<" and the name behind it, where what follows could be a tag; or any other "<". */
+const opening = /<\/?([a-z][\w:-]*)(?=\s*\/?>|(?:\s+[\w:-]+)+\s*(?:=|\/?>))|<(?![!?])/gi
+
+const isTag = (name: string) =>
+  /^(svg|math|.+:.+)$/i.test(name) || !(document.createElement(name) instanceof HTMLUnknownElement)
+
+/** Texts such as "FEV1<FVC，RV>TLC" come among the markup: what begins no tag that browsers know is a sign. */
+const withSigns = (html: string) =>
+  html.replace(opening, (begin, name?: string) => (name && isTag(name) ? begin : begin.replace('<', '&lt;')))
+
+/** Whether a text has to be read as markup. */
+export const isMarkup = (text: string): boolean => /&#?\w+;/.test(text) || withSigns(text).includes('<')
+
 /** Markup from outside, reduced to what an article needs. Nothing in it can run, load a style or leave its place. */
 export function cleanHtml(html: string): string {
-  return purifier.sanitize(html, {
+  return purifier.sanitize(withSigns(html), {
     ALLOWED_TAGS: tags.split(' '),
     ALLOWED_ATTR: attributes.split(' '),
     ALLOWED_URI_REGEXP: /^(https?:|[^a-z]|[a-z.+-]+(?:[^a-z.+\-:]|$))/i,

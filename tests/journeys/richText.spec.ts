@@ -44,6 +44,10 @@ test('articles keep their text and looks, and lose whatever could run or leave i
     '<p style="background:url(/track) red">图</p>': '<p style="background-color: red;">图</p>',
     // Black on white is the editor's paper: the night look has its own.
     '<p style="color:#333;background:#fff;text-indent:2em">字</p>': '<p style="text-indent: 2em;">字</p>',
+    // Only what is a tag is one.
+    'FEV1<FVC，RV>TLC，pH<7.35': 'FEV1&lt;FVC，RV&gt;TLC，pH&lt;7.35',
+    '若a<b 则<b>c>d</b>，x<i': '若a&lt;b 则<b>c&gt;d</b>，x&lt;i',
+    '<o:p>文</o:p><br/>字': '文<br>字',
   }
   for (const [html, safe] of Object.entries(changed)) expect(await cleaned(html)).toBe(safe)
   expect(await page.evaluate(() => 'bad' in window)).toBe(false)

@@ -14,9 +14,36 @@ function loadRenderer(): Promise<void> {
   return loading
 }
 
+/** A formula between delimiters; before them what only looks like one: "\\[6pt]", and "$" within `\text{…}`. */
+const delimited = /\\\\|\\\$|\\[a-z]+\{[^{}]*\}|\$\$(.+?)\$\$|\\\[(.+?)\\\]|\$(.+?)\$|\\\((.+?)\\\)/gis
+
+/** In formulas "%" begins a comment and "~" is a space. Question writers mean the signs, as in "20%~30%". */
+const withSigns = (source: string) =>
+  source.replace(/\\.|%|(?<=[\d%])~(?=\d)/gs, sign => ({ '%': '\\%', '~': '{\\sim}' })[sign] ?? sign)
+
+/** A stretch of text, or the source of a formula. */
+export type Piece = { text: string } | { formula: string; displayed: boolean }
+
+/** Tells text and formulas apart by the delimiters around formulas. A text without any is one displayed formula. */
+export function piecesOf(source: string): Piece[] {
+  const pieces: Piece[] = []
+  let end = 0
+  for (const match of source.matchAll(delimited)) {
+    const [whole, ...formulas] = match
+    const kind = formulas.findIndex(Boolean)
+    if (kind < 0) continue
+    if (match.index > end) pieces.push({ text: source.slice(end, match.index) })
+    pieces.push({ formula: withSigns(formulas[kind]!), displayed: kind < 2 })
+    end = match.index + whole.length
+  }
+  if (!end) return [{ formula: withSigns(source), displayed: true }]
+  if (end < source.length) pieces.push({ text: source.slice(end) })
+  return pieces
+}
+
 /**
- * Writes a text into an element as one displayed formula. Before the renderer is there the element stays as it is, and
- * when it can't be loaded, the source stands in the formula's place.
+ * Writes a text with formulas into an element. Before the renderer is there the element stays as it is, and when it
+ * can't be loaded, the source stands in the formulas' place.
  */
 export function typeset(source: string, into: HTMLElement, isCurrent: () => boolean): void {
   if (!renderer) {
@@ -27,6 +54,20 @@ export function typeset(source: string, into: HTMLElement, isCurrent: () => bool
     })
     return
   }
-  // Source from outside may neither load anything nor bring links or classes.
-  renderer.render(source, into, { displayMode: true, throwOnError: false, strict: 'ignore', trust: false })
+  into.replaceChildren(
+    ...piecesOf(source).map(piece => ('text' in piece ? piece.text : draw(renderer!, piece))),
+  )
+}
+
+function draw({ render }: Renderer, { formula, displayed }: Exclude<Piece, { text: string }>): HTMLElement {
+  const element = document.createElement('span')
+  // Source from outside may neither load anything nor bring links or classes. One with a mistake stands as text.
+  render(formula, element, {
+    displayMode: displayed,
+    throwOnError: false,
+    errorColor: 'inherit',
+    strict: 'ignore',
+    trust: false,
+  })
+  return element
 }
