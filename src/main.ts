@@ -9,6 +9,7 @@ import { followBackButton } from '@/phone/pages/history'
 import { dropSecondTaps } from '@/phone/secondTaps'
 import { fetchBaseUrls } from '@/request/apis'
 import { pinia } from '@/store'
+import { replaceMissingPictures } from '@/ui/missingPictures'
 import App from '@/app/App.vue'
 import '@/app/style.css'
 
@@ -19,6 +20,7 @@ reLaunch('pages/openApp/openApp')
 createApp(App).use(pinia).mount('#app')
 followBackButton()
 dropSecondTaps()
+replaceMissingPictures()
 startLifecycle()
 
 if (import.meta.env.MODE !== 'production') void import('@/phone/desk')
