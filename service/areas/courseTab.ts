@@ -1,5 +1,6 @@
 import type { ClassCourseItem, CourseEntry } from '../../src/areas/courses'
-import type { FirstEntries, Goods, MoreEntries, RecommendedGoods } from '../../src/areas/home/course/types'
+import type { FirstEntries, MoreEntries, RecommendedGoods } from '../../src/areas/home/course/types'
+import type { Goods } from '../../src/areas/shop'
 import { Done, get, paged, Refuse, type Call } from '../core'
 import { catalogueOf, classes, cover, isVideo, ownClass, ownCourses, type CatalogueCourse } from './catalogue'
 import { buyStatus, owns } from './ownership'

@@ -1,4 +1,4 @@
-import type { StudyPlanCategory, StudyPlanDay, StudyPlanItem } from '../../src/areas/home/study/plan/types'
+import type { StudyPlanCategory, StudyPlanDay, StudyPlanItem } from '../../src/areas/daily/plan/types'
 import { timeFormat } from '../../src/utils/dates'
 import { get, type Call } from '../core'
 import { userOf } from './accounts'

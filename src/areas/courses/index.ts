@@ -4,5 +4,6 @@ export type { ClassCourseItem, ClassEntry, CourseCardItem, CourseEntry } from '.
 export { default as ChapterTree } from './chapters/ChapterTree.vue'
 export { default as UnlockPop } from './chapters/UnlockPop.vue'
 export { unlockChapters } from './chapters/requests'
+export { openCourse } from './openCourse'
 export { rememberReview, useReviewUnlock } from './chapters/reviewUnlock'
 export type { ChapterReply, CourseChapter, UnlockOptions } from './types'

@@ -1,1 +1,6 @@
+export { bookLive } from './booking'
+export { liveDay } from './day'
+export { default as PasswordDialog } from './PasswordDialog.vue'
+export { recommendedLive } from './requests'
 export type { LiveItem, LivePlayData } from './types'
+export { useLiveRoom } from './useLiveRoom'

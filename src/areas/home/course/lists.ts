@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
+import type { Goods } from '@/areas/shop'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
-import { shelves } from './goods'
 import { classPackages, entries, hotGoods, recommendedGoods } from './requests'
-import type { Goods } from './types'
+import { shelves } from './shelves'
 
 const asItIs = <T>(page: T) => page
 

@@ -1,7 +1,8 @@
 import type { CourseCardItem } from '@/areas/courses'
+import type { Goods } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
 import { api, cm, failed } from '@/request'
-import type { FirstEntries, Goods, MoreEntries, RecommendedGoods } from './types'
+import type { FirstEntries, MoreEntries, RecommendedGoods } from './types'
 
 async function ask<T>(path: string, fields = {}) {
   const reply = await cm<T>(path, fields, { api3: true, isAllres: true })

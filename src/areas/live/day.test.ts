@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import type { LiveItem } from '@/areas/live'
 import { liveDay } from './day'
+import type { LiveItem } from './types'
 
 afterEach(() => vi.useRealTimers())
 

@@ -1,5 +1,5 @@
-import type { LiveItem, LivePlayData } from '@/areas/live'
 import { api, cm } from '@/request'
+import type { LiveItem, LivePlayData } from './types'
 
 const post = { type: 'post' }
 
@@ -11,5 +11,5 @@ export const playData = (live_id: number, pwd?: string) =>
   cm<LivePlayData>(api.liveGet_play_url, { live_id, pwd })
 
 /** Books a class, or gives it back when it was booked. */
-export const bookLive = (live_id: number) =>
+export const toggleBooking = (live_id: number) =>
   cm(api.liveV2Appointment, { live_id }, { ...post, showToastSuccess: true })

@@ -1,4 +1,4 @@
-import type { LiveItem } from '@/areas/live'
+import type { LiveItem } from './types'
 
 /** "今日", "明日", or the day as the service writes it. */
 export function liveDay({ date_start_timestamp, live_day }: LiveItem): string {

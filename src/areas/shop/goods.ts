@@ -1,14 +1,5 @@
 import type { QueryInput, Route } from '@/phone/pages'
-import type { Goods, RecommendedGoods } from './types'
-
-/** The shelves of the recommended goods. On the first one each item says itself what it is. */
-export const shelves: { name: string; holds?: keyof RecommendedGoods; type?: number }[] = [
-  { name: '热门' },
-  { name: '题库', holds: 'exams', type: 1 },
-  { name: '视频', holds: 'videos', type: 2 },
-  { name: '书籍', holds: 'books', type: 3 },
-  { name: '试卷', holds: 'papers', type: 4 },
-]
+import type { Goods } from './types'
 
 const courseTypes = [1, 2]
 const postedTypes = [3, 4]

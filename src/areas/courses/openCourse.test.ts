@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { courseTarget, type ListedCourse } from './openCourse'
+
+test.each<[course: Partial<ListedCourse>, from: Parameters<typeof courseTarget>[1], route: string]>([
+  [{ buy_status: 0, type: 3 }, 'studyCentre', 'pages1/index/goodsDetail/goodsDetail'],
+  [{ buy_status: 2 }, 'olderHome', 'pages1/index/goodsDetail/goodsDetail'],
+  [{ type: 4, temp_type: 1 }, 'olderHome', 'pages1/video_list/video_list'],
+  [{ type: 7 }, 'studyCentre', 'pages1/books/books'],
+  [{ type: 1, temp_type: 1 }, 'studyCentre', 'pages1/topic_list/topic_list'],
+  [{ type: 6, temp_type: 2 }, 'studyCentre', 'pages1/topic_list/unfold_list'],
+])('the course %o from %s opens %s', (course, from, route) => {
+  expect(courseTarget({ id: 5, buy_status: 1, ...course }, from)[0]).toBe(route)
+})

@@ -1,0 +1,2 @@
+export { default as DailyDoneDialog } from './DailyDoneDialog.vue'
+export { default as StudyPlan } from './plan/StudyPlan.vue'

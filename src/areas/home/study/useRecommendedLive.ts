@@ -1,0 +1,36 @@
+import { ref, shallowRef } from 'vue'
+import { bookLive, recommendedLive, useLiveRoom, type LiveItem } from '@/areas/live'
+import { failed } from '@/request'
+import { openOnTap } from '@/ui/openOnTap'
+import { latest } from '@/utils/latest'
+
+/** The live class that the service recommends. */
+export function useRecommendedLive(options: Parameters<typeof useLiveRoom>[0]) {
+  const live = shallowRef<LiveItem & { more?: number }>()
+  /** The floating card was not closed. */
+  const cardOpen = ref(false)
+  const room = useLiveRoom(options)
+
+  const newest = latest(recommendedLive)
+  async function recommend(): Promise<void> {
+    const reply = await newest()
+    if (failed(reply)) return
+    live.value = reply?.info?.id ? ({ ...reply.info, more: reply.more } as LiveItem) : undefined
+    cardOpen.value = live.value !== undefined
+  }
+
+  function open(): void {
+    const { live_status, more } = live.value!
+    if (live_status !== 1) void openOnTap('pages2/liveList/liveList', { current: 1, boxIndex: 2 })
+    else if (more === 1) void openOnTap('pages2/liveList/liveList', { current: 1, boxIndex: 0 })
+    else room.open(live.value!)
+  }
+
+  async function book(): Promise<void> {
+    const { id, appointment } = live.value!
+    if (!(await bookLive(live.value!))) return
+    if (live.value?.id === id) live.value = { ...live.value, appointment: appointment ? 0 : 1 }
+  }
+
+  return { live, cardOpen, passwordAsked: room.passwordAsked, enter: room.enter, recommend, open, book }
+}

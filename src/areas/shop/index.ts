@@ -1,0 +1,3 @@
+export { goodsPage } from './goods'
+export { default as GoodsCard } from './GoodsCard.vue'
+export type { Goods } from './types'
