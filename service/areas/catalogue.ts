@@ -1,6 +1,7 @@
 import type { Call } from '../core'
 import { userOf } from './accounts'
-import { courses as chapterBanks, subjectOf, subjects } from './courses'
+import { subjectOf } from './courses'
+import { courses, olderBanks, subjects } from './courses/banks'
 import { beginWith, rightTo } from './ownership'
 
 /** A course as it is sold. */
@@ -9,6 +10,8 @@ export interface CatalogueCourse {
   title: string
   /** 1, 2 and 6 are question banks, 3 and 4 video courses, 7 are e-books. */
   type: number
+  /** 1: a question bank whose chapters are a plain list. */
+  temp_type: number
   /** Its place in the catalogue of its subject. */
   index: number
   cover_img: string
@@ -35,18 +38,20 @@ const forms = [
 
 export const cover = (number: number) => `/service/media/cover-${(number % 8) + 1}.png`
 
+const chapterBanks = [...courses, ...olderBanks]
+
 function makeCatalogue({ id: subject, title }: { id: number; title: string }): CatalogueCourse[] {
   const banks = chapterBanks.filter(({ subject_id }) => subject_id === subject)
   return topics.flatMap((topic, row) =>
     forms.map((form, column) => {
       const index = row * forms.length + column
-      const type = form.types[row % form.types.length]!
       // The question banks that have chapters stand among the ones that the sample users own.
       const bank = column === 0 && row >= 3 ? banks[row - 3] : undefined
       return {
         id: bank?.id ?? subject * 1000 + index + 1,
         title: bank?.title ?? `${title}${topic}${form.name}`,
-        type,
+        type: bank?.type ?? form.types[row % form.types.length]!,
+        temp_type: bank?.isPlain ? 1 : 2,
         index,
         cover_img: cover(index),
         price: form.price,
@@ -63,7 +68,15 @@ export const catalogueOf = (call: Call) => bySubject.get(subjectOf(call)) ?? []
 /** Courses that are handed out by a code, whatever subject somebody has chosen. */
 export const gifts: CatalogueCourse[] = ['护士执业资格考试·系统精讲班', '主管护师·私塾班'].map(
   (title, row) => {
-    return { id: 801 + row, title, type: 3, index: 32 + row, cover_img: cover(row), price: '399.00' }
+    return {
+      id: 801 + row,
+      title,
+      type: 3,
+      temp_type: 2,
+      index: 32 + row,
+      cover_img: cover(row),
+      price: '399.00',
+    }
   },
 )
 

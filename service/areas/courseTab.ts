@@ -131,7 +131,7 @@ const posted = (call: Call, type: 3 | 4, names: string[]): Goods[] =>
   names.map((title, index) => {
     const cover_img = type === 3 ? `/service/media/book-${index + 1}.png` : '/service/media/paper-1.png'
     const id = type * 100 + index + 1
-    return goods(call, { id, title, type, index, cover_img, price: '68.00' }, type)
+    return goods(call, { id, title, type, temp_type: 0, index, cover_img, price: '68.00' }, type)
   })
 
 function recommended(call: Call): RecommendedGoods {

@@ -1,7 +1,7 @@
 import type { ChapterRow, CourseRow } from '../../src/ui/recordTree'
 import type { CollectionGroup, CoursesReply } from '../../src/areas/practice/folder/requests'
 import { get, post, Refuse, type Call } from '../core'
-import { collections, courseById, courses, type Chapter, type Course } from './courses'
+import { allCourses, collections, courseById, type Chapter, type Course } from './courses/banks'
 import { chapterOf, idsIn, recordOf, type Book, type QuestionRecord } from './questions/records'
 
 const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
@@ -21,7 +21,7 @@ function coursesIn(call: Call, book: Book): CoursesReply {
   const row = ({ id, title, chapters }: Course): CourseRow => {
     return { id, title, total_num: sum(chapters.map(count)) }
   }
-  const list = [...courses, ...collections].map(row).filter(isUsed)
+  const list = allCourses.map(row).filter(isUsed)
   return { list, info: { total_num: sum(list.map(({ total_num }) => total_num)) } }
 }
 

@@ -1,7 +1,8 @@
 import type { HomeBanner, HomeReply } from '../../src/areas/home/main/types'
 import { get, perWorld, type Call } from '../core'
 import { accountOfToken } from './accounts'
-import { courses, subjectOf } from './courses'
+import { subjectOf } from './courses'
+import { courses } from './courses/banks'
 import { figuresOf } from './questions/records'
 
 /** Pictures have whole addresses, as they have on a real service: the app tells them from its pages by "http". */

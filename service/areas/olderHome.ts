@@ -9,7 +9,8 @@ import { dateFormat } from '../../src/utils/dates'
 import { get, paged, type Call } from '../core'
 import { accountOfToken } from './accounts'
 import { catalogueOf, type CatalogueCourse } from './catalogue'
-import { courses, subjectOf, subjects } from './courses'
+import { subjectOf } from './courses'
+import { courses, subjects } from './courses/banks'
 import { notices } from './notices'
 import { buyStatus } from './ownership'
 import { figuresOf } from './questions/records'
@@ -40,13 +41,13 @@ const goods: ShopRow[] = [
 }))
 
 function courseRow(call: Call, course: CatalogueCourse): ShopRow {
-  const { id, title, type, index, cover_img, price } = course
+  const { id, title, type, temp_type, index, cover_img, price } = course
   return {
     id,
     title,
     cover_img,
     type,
-    temp_type: (index % 2) + 1,
+    temp_type,
     badge_type: index % 3,
     buy_status: buyStatus(call, 'course', id),
     label: ['名师精讲', '随到随学'],
@@ -68,7 +69,7 @@ function courseRow(call: Call, course: CatalogueCourse): ShopRow {
 }
 
 /** For sale and bought, of every kind. */
-const shownCourses = [0, 1, 2, 12, 14, 15, 17]
+const shownCourses = [0, 1, 2, 12, 16, 20, 24, 14, 15, 17]
 
 get('index', 'index/index', (call): OlderHomeInfo => {
   const figures = figuresOf(call.world, accountOfToken(call.world, call.token)?.id ?? 0)

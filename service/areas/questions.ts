@@ -1,25 +1,13 @@
-import type { CardReply, ChapterReply, ParseReply, ResultReply } from '../../src/areas/practice/types'
+import type { CardReply, ChapterReply, ParseReply } from '../../src/areas/practice/types'
 import { Done, get, post, Refuse, type Call } from '../core'
-import { chapterById, courseById, isUnlocked, type Chapter } from './courses'
+import { isUnlocked } from './courses'
+import { chapterById, requiredChapter, type Chapter } from './courses/banks'
 import { questionById, questionsOf, type BankQuestion } from './questions/bank'
 import { isIn, recordOf, type Book } from './questions/records'
-import {
-  addResult,
-  isRight,
-  percent,
-  requiredResult,
-  resultsOf,
-  sentAnswers,
-  summary,
-} from './questions/results'
+import { handIn, resultReply, takeOut } from './questions/handIn'
+import { isRight, requiredResult, resultsOf } from './questions/results'
 
 const books: Book[] = ['exam', 'wrong', 'collect', 'grasp', 'note']
-
-function requiredChapter(call: Call): Chapter {
-  const chapter = chapterById(call.required('chapter_id'))
-  if (!chapter) throw new Refuse('章节不存在')
-  return chapter
-}
 
 /** 1 asks for those with a mark, 2 for those without, anything else for all. */
 const fits = (asked: string, marked: boolean) => asked !== (marked ? '2' : '1')
@@ -83,65 +71,10 @@ function chapterQuestions(call: Call, book: Book): ChapterReply {
   }
 }
 
-/** Takes practice or an exam in: the answers last, and what was wrong stands in this year's wrong book. */
-function handIn(call: Call, book: Book, kind: 'practise' | 'examination') {
-  const chapter = requiredChapter(call)
-  const year = call.number('year')
-  const sent = sentAnswers(call)
-  const paper = questionsOf(chapter).filter(({ id }) => sent.get(id) || isIn(book, recordOf(call, id), year))
-  for (const question of paper) {
-    const answer = sent.get(question.id)
-    if (!answer) continue
-    const record = recordOf(call, question.id)
-    if (kind === 'practise') record.answers[book] = answer
-    // Whoever took a question out of the wrong book meant it: work in that book puts none back.
-    const right = isRight(question, answer)
-    if (book !== 'wrong') {
-      if (!right) record.wrongIn.add(new Date().getFullYear())
-    } else if (right && call.text('auto_del') === '1') takeOut(call, question.id)
-  }
-  const { id } = addResult(call, {
-    book,
-    kind,
-    chapter_id: chapter.id,
-    year,
-    answers: new Map(paper.map(({ id }) => [id, sent.get(id) ?? ''])),
-    minutes: call.number('exam_time'),
-  })
+/** Takes in practice or an exam of a book. */
+function take(call: Call, book: Book, kind: 'practise' | 'examination') {
+  const { id } = handIn(call, { book, kind, chapter: requiredChapter(call) })
   return { result_id: id }
-}
-
-function takeOut(call: Call, questionId: number | string): void {
-  const { wrongIn } = recordOf(call, questionId)
-  if (call.number('year')) wrongIn.delete(call.number('year'))
-  else wrongIn.clear()
-}
-
-function result(call: Call, field: string): ResultReply {
-  const found = requiredResult(call, field)
-  const { info, lists } = summary(call, found)
-  const chapter = chapterById(found.chapter_id)!
-  const score = (correct: number, all: number) => Math.round(percent(correct, all))
-  const best = resultsOf(call)
-    .filter(({ book, chapter_id }) => book === found.book && chapter_id === found.chapter_id)
-    .map(one => score(summary(call, one).info.correct_num, one.answers.size))
-  return {
-    info: {
-      ...info,
-      score: score(info.correct_num, found.answers.size),
-      total_score: 100,
-      course_title: courseById(chapter.course_id)!.title,
-      chapter_name: chapter.name,
-      exam_num: found.answers.size,
-      exam_minute: found.minutes,
-      do_num: 1286 + best.length,
-      pass_rate: 72.4,
-      max_score: 100,
-      average_score: 68.5,
-      mine_score: Math.max(...best),
-    },
-    lists,
-  }
 }
 
 /** The paper of an exam with the answers that were handed in; without what has left the wrong book since. */
@@ -162,10 +95,10 @@ for (const book of books) {
   get('third', `${book}/index`, call => card(call, book))
   get('third', `${book}/exams`, call => chapterQuestions(call, book))
   get('third', `${book}/parse`, call => parse(call, book))
-  post('third', `${book}/practise`, call => handIn(call, book, 'practise'))
-  post('third', `${book}/examination`, call => handIn(call, book, 'examination'))
-  get('third', `${book}/practise_fruit`, call => result(call, 'practise_id'))
-  get('third', `${book}/examination_fruit`, call => result(call, 'exam_id'))
+  post('third', `${book}/practise`, call => take(call, book, 'practise'))
+  post('third', `${book}/examination`, call => take(call, book, 'examination'))
+  get('third', `${book}/practise_fruit`, call => resultReply(call, 'practise_id'))
+  get('third', `${book}/examination_fruit`, call => resultReply(call, 'exam_id'))
 }
 
 function recordOfExam(call: Call) {

@@ -3,7 +3,8 @@ import { timeFormat } from '../../src/utils/dates'
 import { get, paged, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
 import { isVideo, ownClass, ownCourses, type CatalogueCourse } from './catalogue'
-import { chapterTree, courseById } from './courses'
+import { chapterTree } from './courses'
+import { courseById } from './courses/banks'
 import { buyStatus, owns, rightTo } from './ownership'
 import { personalOf } from './profile'
 
@@ -17,7 +18,7 @@ function row(call: Call, course: CatalogueCourse): StudyCourseRow {
   return {
     course_id: id,
     course_type: type,
-    temp_type: index % 3 ? 0 : 1,
+    temp_type: course.temp_type,
     buy_status: buyStatus(call, 'course', id),
     cover_img,
     course_title: title,

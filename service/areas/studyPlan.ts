@@ -2,7 +2,7 @@ import type { StudyPlanCategory, StudyPlanDay, StudyPlanItem } from '../../src/a
 import { timeFormat } from '../../src/utils/dates'
 import { get, type Call } from '../core'
 import { userOf } from './accounts'
-import { courses } from './courses'
+import { courses } from './courses/banks'
 
 const [bank] = courses as [(typeof courses)[number]]
 const chapter_id = bank.chapters[1]!.id

@@ -3,7 +3,7 @@ import { circulation } from '../../data/circulation'
 import { nursing } from '../../data/nursing'
 import { nursingProcess } from '../../data/nursingProcess'
 import * as pictures from '../../data/pictureQuestions'
-import { chapterById, type Chapter } from '../courses'
+import { chapterById, type Chapter } from '../courses/banks'
 import { chapterOf, numberOf, questionId } from './records'
 
 /** A question as it is written down. Its options get their letters here. */

@@ -13,6 +13,8 @@ export interface QuestionRecord {
   /** How the last answer was, wherever it was given. */
   wasRight?: boolean
   answeredAt?: number
+  /** The last answer that was wrong, for the wrong book. */
+  wrongAnswer?: string
   collected: boolean
   mastered: boolean
   noted: boolean

@@ -8,6 +8,7 @@ export const thisYear = () => new Date().getFullYear()
 const wrong = (answer: string, year: number) => ({
   answers: { exam: answer },
   wasRight: false,
+  wrongAnswer: answer,
   wrongIn: new Set([year]),
 })
 const right = (answer: string) => ({ answers: { exam: answer }, wasRight: true })
