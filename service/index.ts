@@ -46,7 +46,8 @@ app.all('*', async context => {
   const envelope = order?.reply
     ? { code: 1, msg: 'success', data: null, ...order.reply }
     : await answer(context, path, endpoint?.handle)
-  if (!endpoint?.compressed) return context.json(envelope)
+  // Some replies always come compressed, others when they are asked for so.
+  if (!endpoint?.compressed && context.req.query('compress') !== '1') return context.json(envelope)
   const bytes = zlibSync(new TextEncoder().encode(JSON.stringify(envelope)))
   return context.text(Buffer.from(bytes).toString('base64'))
 })

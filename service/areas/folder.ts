@@ -7,17 +7,18 @@ import { chapterOf, idsIn, recordOf, type Book, type QuestionRecord } from './qu
 const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
 const isUsed = ({ total_num }: { total_num: number }) => total_num > 0
 
-/** Counts the questions of a book in a chapter and its sub-chapters. */
-function counter(call: Call, book: Book): (chapter: Chapter) => number {
+/** Counts questions by chapter; a parent has those of its sub-chapters. */
+export function counter(ids: number[]): (chapter: Chapter) => number {
   const numbers = new Map<number, number>()
-  for (const chapter of idsIn(call, book, call.number('year')).map(chapterOf))
-    numbers.set(chapter, (numbers.get(chapter) ?? 0) + 1)
+  for (const chapter of ids.map(chapterOf)) numbers.set(chapter, (numbers.get(chapter) ?? 0) + 1)
   const count = ({ id, children }: Chapter): number => (numbers.get(id) ?? 0) + sum(children.map(count))
   return count
 }
 
-function coursesIn(call: Call, book: Book): CoursesReply {
-  const count = counter(call, book)
+const countIn = (call: Call, book: Book) => counter(idsIn(call, book, call.number('year')))
+
+export function coursesIn(call: Call, book: Book): CoursesReply {
+  const count = countIn(call, book)
   const row = ({ id, title, chapters }: Course): CourseRow => {
     return { id, title, total_num: sum(chapters.map(count)) }
   }
@@ -25,10 +26,10 @@ function coursesIn(call: Call, book: Book): CoursesReply {
   return { list, info: { total_num: sum(list.map(({ total_num }) => total_num)) } }
 }
 
-function chaptersIn(call: Call, book: Book): { list: ChapterRow[] } {
+export function chaptersIn(call: Call, book: Book): { list: ChapterRow[] } {
   const course = courseById(call.required('course_id'))
   if (!course) throw new Refuse('课程不存在')
-  const count = counter(call, book)
+  const count = countIn(call, book)
   const row = (chapter: Chapter): ChapterRow => {
     const { id, name, children } = chapter
     return { id, name, total_num: count(chapter), children: children.map(row).filter(isUsed) }

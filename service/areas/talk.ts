@@ -1,33 +1,12 @@
-import { timeFormat } from '../../src/utils/dates'
-import type {
-  CommentItem,
-  CommentsReply,
-  Created,
-  NotesReply,
-  RepliesReply,
-} from '../../src/areas/question/talk/types'
+import type { CommentItem, CommentsReply, Created, RepliesReply } from '../../src/areas/question/talk/types'
 import { Done, get, paged, perWorld, post, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
-import { questionById } from './questions/bank'
-import { recordOf } from './questions/records'
-import { contributions, notes, totals, type Contribution, type Note } from './talk/sample'
+import { requiredExam, requiredText } from './talk/fields'
+import { contributions, totals, type Contribution } from './talk/sample'
 
 const said = perWorld(contributions)
-const written = perWorld(notes)
 const nextId = (list: { id: number }[]) => Math.max(0, ...list.map(({ id }) => id)) + 1
 const now = () => Math.floor(Date.now() / 1000)
-
-function requiredExam(call: Call): number {
-  const question = questionById(call.required('exam_id'))
-  if (!question) throw new Refuse('试题不存在')
-  return question.id
-}
-
-function requiredText(call: Call, missing: string): string {
-  const text = call.text('content').trim()
-  if (!text) throw new Refuse(missing)
-  return text
-}
 
 function requiredContribution(call: Call, name = 'id'): Contribution {
   const id = Number(call.required(name))
@@ -142,51 +121,4 @@ post('index', 'talk/error_correction', call => {
   requiredExam(call)
   requiredText(call, '请填写完善答案和类型')
   return new Done('提交成功')
-})
-
-const notesOn = (call: Call, exam_id: number) =>
-  written(call.world).filter(note => note.exam_id === exam_id && note.member_id === userOf(call).id)
-
-/** A question stands in the noted book as long as it has a note. */
-function keepBook(call: Call, exam_id: number): void {
-  recordOf(call, exam_id).noted = notesOn(call, exam_id).length > 0
-}
-
-function requiredNote(call: Call): Note {
-  const id = Number(call.required('id'))
-  const note = written(call.world).find(one => one.id === id && one.member_id === userOf(call).id)
-  if (!note) throw new Refuse('该笔记已被删除')
-  return note
-}
-
-get('third', 'examNote/index', (call): NotesReply => {
-  const mine = notesOn(call, requiredExam(call)).sort((a, b) => b.time - a.time || b.id - a.id)
-  const list = mine.map(({ id, content, time }) => ({
-    id,
-    content,
-    create_time: timeFormat(time, 'yyyy-MM-dd hh:mm'),
-  }))
-  return { list: paged(call, list).rows, total: list.length }
-})
-
-post('third', 'examNote/sub_note', call => {
-  const exam_id = requiredExam(call)
-  const content = requiredText(call, '请输入笔记内容')
-  const all = written(call.world)
-  all.push({ id: nextId(all), member_id: userOf(call).id, exam_id, content, time: now() })
-  keepBook(call, exam_id)
-  return new Done('保存成功')
-})
-
-post('third', 'examNote/edit_note', call => {
-  requiredNote(call).content = requiredText(call, '请输入笔记内容')
-  return new Done('修改成功')
-})
-
-post('third', 'examNote/del_note', call => {
-  const note = requiredNote(call)
-  const all = written(call.world)
-  all.splice(all.indexOf(note), 1)
-  keepBook(call, note.exam_id)
-  return new Done('删除成功')
 })

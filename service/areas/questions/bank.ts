@@ -3,6 +3,7 @@ import { circulation } from '../../data/circulation'
 import { nursing } from '../../data/nursing'
 import { nursingProcess } from '../../data/nursingProcess'
 import * as pictures from '../../data/pictureQuestions'
+import { quiz, similarQuestions as similar } from '../../data/similarQuestions'
 import { chapterById, type Chapter } from '../courses/banks'
 import { chapterOf, numberOf, questionId } from './records'
 
@@ -50,8 +51,15 @@ export function questionsOf(chapter: Chapter): readonly BankQuestion[] {
 
 /** Questions that belong to no chapter, such as those of the daily set. */
 export const commonQuestions: readonly BankQuestion[] = publish(9, nursing)
+export const similarQuestions: readonly BankQuestion[] = publish(8, similar)
+export const quizQuestions: readonly BankQuestion[] = publish(7, quiz)
+const loose: Record<number, readonly BankQuestion[]> = {
+  7: quizQuestions,
+  8: similarQuestions,
+  9: commonQuestions,
+}
 
 export function questionById(id: number | string): BankQuestion | undefined {
   const chapter = chapterById(chapterOf(id))
-  return (chapter ? questionsOf(chapter) : commonQuestions)[numberOf(id) - 1]
+  return (chapter ? questionsOf(chapter) : loose[chapterOf(id)])?.[numberOf(id) - 1]
 }

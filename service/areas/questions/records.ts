@@ -31,7 +31,7 @@ const records = perWorld(() => new Map<number, Records>())
 function recordsOf(world: World, userId: number): Records {
   const users = records(world)
   if (!users.has(userId)) {
-    const known = userId === sample.student ? sample.records() : []
+    const known = sample.recordsOf(userId)
     users.set(userId, new Map(known.map(([chapter, n, given]) => [questionId(chapter, n), newRecord(given)])))
   }
   return users.get(userId)!
@@ -70,6 +70,12 @@ export function isIn(book: Book, record: QuestionRecord, year = 0): boolean {
 export function idsIn(call: Call, book: Book, year = 0): number[] {
   const mine = recordsOf(call.world, userOf(call).id)
   return [...mine].flatMap(([id, record]) => (isIn(book, record, year) ? [id] : []))
+}
+
+/** The caller's last practice answers in a book, by the question's id. */
+export function answersGiven(call: Call, book: Book): [number, string][] {
+  const mine = recordsOf(call.world, userOf(call).id)
+  return [...mine].flatMap(([id, { answers }]) => (answers[book] ? [[id, answers[book]]] : []))
 }
 
 const idsPerChapter = 10_000

@@ -48,16 +48,22 @@ function sampleResults(): Result[] {
   }))
 }
 
-/** Keeps the result, and how each question was answered: the figures on the home tab follow. */
+/** Keeps the result, and how each question was answered. */
 export function addResult(call: Call, result: Omit<Result, 'id' | 'submitted'>): Result {
   const mine = resultsOf(call)
   const added = { ...result, id: mine.length + 1, submitted: Date.now() }
   mine.push(added)
-  for (const [id, answer] of added.answers) {
-    const wasRight = isRight(questionById(id)!, answer)
-    if (answer) Object.assign(recordOf(call, id), { wasRight, answeredAt: added.submitted })
-  }
+  for (const [id, answer] of added.answers) judge(call, id, answer)
   return added
+}
+
+/** Keeps how a question was answered, wherever that was: the figures on the home tab follow. */
+export function judge(call: Call, id: number, answer: string): boolean {
+  const question = questionById(id)
+  if (!question || !answer) return false
+  const wasRight = isRight(question, answer)
+  Object.assign(recordOf(call, id), { wasRight, answeredAt: Date.now() })
+  return wasRight
 }
 
 /** A result by its id. Nobody sees another user's. */

@@ -1,8 +1,11 @@
+import { circulation as circulationQuestions } from '../../data/circulation'
 import type { Book, QuestionRecord } from './records'
 
-/** What the sample student has done so far; everybody else begins with nothing. */
+/** The sample student, who has done a little of everything. */
 export const student = 1001
-const [nursingProcess, law] = [10111, 1015]
+/** Somebody who has studied for a year, with a wrong book that no page holds at once. */
+const diligent = 1004
+const [nursingProcess, circulation, law] = [10111, 1012, 1015]
 export const thisYear = () => new Date().getFullYear()
 
 const wrong = (answer: string, year: number) => ({
@@ -13,8 +16,10 @@ const wrong = (answer: string, year: number) => ({
 })
 const right = (answer: string) => ({ answers: { exam: answer }, wasRight: true })
 
-/** Chapter, number of the question, and what the student made of it. */
-export const records = (): [number, number, Partial<QuestionRecord>][] => [
+/** Chapter, number of the question, and what somebody made of it. */
+type SampleRecord = [number, number, Partial<QuestionRecord>]
+
+const records = (): SampleRecord[] => [
   [nursingProcess, 1, { ...right('B'), collected: true, mastered: true }],
   [nursingProcess, 2, { ...right('C'), mastered: true }],
   [nursingProcess, 3, { ...wrong('B,D', thisYear()), collected: true, noted: true }],
@@ -29,6 +34,17 @@ export const records = (): [number, number, Partial<QuestionRecord>][] => [
   [law, 3, wrong('A', thisYear() - 1)],
   [law, 4, { mastered: true }],
 ]
+
+const manyRecords = (): SampleRecord[] =>
+  circulationQuestions(1500).map(({ answer }, index) => {
+    return [circulation, index + 1, wrong(answer === 'A' ? 'B' : 'A', thisYear())]
+  })
+
+/** What somebody has done before the first sign-in; most have done nothing. */
+export function recordsOf(userId: number): SampleRecord[] {
+  if (userId === student) return records()
+  return userId === diligent ? manyRecords() : []
+}
 
 /** One exam of each book over one chapter, with the answers by the question's number. */
 export const exams = {

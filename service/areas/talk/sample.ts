@@ -1,4 +1,5 @@
 import { answers, members, remarks } from '../../data/comments'
+import { friendNotes, hospitals } from '../../data/friendNotes'
 import { questionId } from '../questions/records'
 import { student } from '../questions/sample'
 
@@ -24,9 +25,18 @@ export interface Contribution {
 export interface Note {
   id: number
   member_id: number
+  nickname: string
+  avatar: string
+  unit_school?: string
   exam_id: number
   content: string
+  /** In seconds. */
   time: number
+  /** Others read it too. */
+  isShared: boolean
+  likes: number
+  likedBy: Set<number>
+  replies: { id: number; member_id: number; nickname: string; content: string }[]
 }
 
 const nursingProcess = 10111
@@ -79,7 +89,7 @@ export function contributions(): Contribution[] {
   return all
 }
 
-export const notes = (): Note[] =>
+const ownNotes = () =>
   [
     { n: 3, content: '客观资料：看得见、测得出的；主观资料：只有病人自己能说出来的。', time: ago(3000) },
     {
@@ -90,4 +100,39 @@ export const notes = (): Note[] =>
     },
     { n: 7, content: '第三次做错，漏了E。', time: ago(200) },
     { n: 12, content: '四个词：对象、决策、职责、变化。', time: ago(5000) },
-  ].map(({ n, ...note }, index) => ({ id: index + 1, member_id: student, exam_id: exam(n), ...note }))
+  ].map(({ n, ...note }) => ({
+    ...note,
+    exam_id: exam(n),
+    member_id: student,
+    nickname: '林小雨',
+    avatar: '',
+    isShared: false,
+    likes: 0,
+  }))
+
+/** How many people have left a note on the first question. */
+const friends = 25
+
+const othersNotes = () =>
+  Array.from({ length: friends }, (_, n) => {
+    const { id: member_id, ...author } = pick(members, n)
+    return {
+      ...author,
+      member_id,
+      unit_school: pick(hospitals, n),
+      exam_id: exam(1),
+      content: pick(friendNotes, n),
+      time: ago(n * 613 + 40),
+      isShared: true,
+      likes: Math.max(0, 36 - n * 4),
+    }
+  })
+
+export const notes = (): Note[] =>
+  [...ownNotes(), ...othersNotes()].map((note, index) => {
+    const id = index + 1
+    const { id: member_id, nickname } = pick(members, index + 3)
+    const isAnswered = note.isShared && index % 6 === 4
+    const replies = isAnswered ? [{ id: 9000 + id, member_id, nickname, content: pick(answers, index) }] : []
+    return { ...note, id, likedBy: new Set<number>(), replies }
+  })

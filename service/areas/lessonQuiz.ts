@@ -1,0 +1,27 @@
+import { get, post, type Call } from '../core'
+import { userOf } from './accounts'
+import { chapterById } from './courses/banks'
+import { quizQuestions } from './questions/bank'
+import { olderQuestion } from './questions/older'
+import { judge, percent, sentAnswers } from './questions/results'
+
+/** Every lesson ends with the same five questions. */
+get('index', 'course/detect', call => {
+  userOf(call)
+  const chapter_id = call.required('chapter_id')
+  const chapter_name = chapterById(chapter_id)?.name ?? '血压的测量'
+  return {
+    info: { id: Number(chapter_id), top_name: '课后测试', chapter_name, chapter_id: Number(chapter_id) },
+    lists: quizQuestions.map(question => olderQuestion(call, question)),
+  }
+})
+
+post('index', 'course/detect_action', (call: Call) => {
+  const answers = [...sentAnswers(call)].filter(([, answer]) => answer)
+  const correct_num = answers.filter(([id, answer]) => judge(call, id, answer)).length
+  return {
+    correct_rate: percent(correct_num, answers.length),
+    correct_num,
+    error_num: answers.length - correct_num,
+  }
+})
