@@ -76,31 +76,3 @@ export interface BookReply {
   tops: SummaryRow[]
   lists: CourseRow[]
 }
-
-/** What somebody noted on a question, for everybody to read. */
-export interface FriendNote {
-  id: Id
-  member_id: Id
-  nickname: string
-  avatar: string
-  content: string
-  like_num: number
-  /** Above 0 when the person likes it. */
-  like_status: number
-  replies: FriendReply[]
-}
-
-export interface FriendReply {
-  /** Of a reply that was written on this phone: the note it belongs to. Its own id is then in `ids`. */
-  id: Id
-  ids?: Id
-  member_id: Id
-  nickname: string
-  content: string
-}
-
-export interface FriendNotesReply {
-  lists: FriendNote[]
-  total: number
-  total_page: number
-}

@@ -1,6 +1,7 @@
 export { default as AddProblem, type AskQuestionProps } from './AddProblem.vue'
 export { default as AnswerAnalysis } from './AnswerAnalysis.vue'
 export { default as FormulaText } from './FormulaText.vue'
+export * from './friendNotes'
 export { default as MediaStage } from './MediaStage.vue'
 export { tellEnd } from './ends'
 export { useMedia } from './media'

@@ -1,0 +1,50 @@
+import type { QuestionItem } from '@/areas/question'
+
+export type CellLook = 'answered' | 'current' | 'open' | 'right' | 'wrong'
+
+/** An answer that was handed in. */
+type Checked = QuestionItem & { check_answer?: string | number }
+
+/** Whether an answer that was handed in is right. Nobody judges texts: they count as wrong. */
+export function wasRight({ type, answer, tof, check_answer }: Checked): boolean {
+  if (type > 3) return false
+  return check_answer !== undefined && String(check_answer) === String(type === 3 ? tof : answer)
+}
+
+const progress = (question: QuestionItem, isCurrent: boolean): CellLook =>
+  isCurrent ? 'current' : question.chooes ? 'answered' : 'open'
+
+interface AnswerCard {
+  legend: readonly (readonly [CellLook, string])[]
+  look(question: QuestionItem, isCurrent: boolean): CellLook
+  /** A line under the numbers, or a button. */
+  hint?: string
+  button?: string
+  /** The button hands the paper in; else it only closes the card. */
+  handsIn?: boolean
+}
+
+const underWay: AnswerCard = {
+  legend: [
+    ['answered', '已答'],
+    ['current', '在答'],
+    ['open', '未答'],
+  ],
+  look: progress,
+}
+
+export type AnswerCardKind = 'practice' | 'exam' | 'analysis'
+
+/** What the numbers of all questions tell, by what the page is there for. */
+export const answerCards: Record<AnswerCardKind, AnswerCard> = {
+  practice: { ...underWay, hint: '选择题号可直接跳转到相应试题' },
+  exam: { ...underWay, button: '交卷并查看结果', handsIn: true },
+  analysis: {
+    legend: [
+      ['right', '正确'],
+      ['wrong', '错误'],
+    ],
+    look: question => (wasRight(question) ? 'right' : 'wrong'),
+    button: '关闭',
+  },
+}
