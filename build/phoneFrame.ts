@@ -8,8 +8,10 @@ export function phoneFrame(): Plugin {
       mode === 'test' ? { build: { rolldownOptions: { input: ['index.html', 'phone.html'] } } } : undefined,
     configureServer(server) {
       server.printUrls = () => {
-        const [address] = server.resolvedUrls?.local ?? []
-        server.config.logger.info(`\n  The app       ${address}\n  On a phone    ${address}phone.html\n`)
+        const { local: [address] = [], network = [] } = server.resolvedUrls ?? {}
+        const lines = [`The app       ${address}`, `In a phone    ${address}phone.html`]
+        for (const reachable of network) lines.push(`From others   ${reachable}`)
+        server.config.logger.info(`\n  ${lines.join('\n  ')}\n`)
       }
     },
   }

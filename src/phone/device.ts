@@ -27,7 +27,8 @@ export const device = {
   get id(): string {
     const known = storage.get('deviceId')
     if (known) return known
-    const id = crypto.randomUUID()
+    // Browsers make whole identifiers only for pages that came over https.
+    const id = [...crypto.getRandomValues(new Uint32Array(4))].map(part => part.toString(36)).join('')
     storage.set('deviceId', id)
     return id
   },
