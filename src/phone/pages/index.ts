@@ -1,3 +1,4 @@
+export { default as BackArrow } from './BackArrow.vue'
 export { default as PageStack } from './PageStack.vue'
 export { usePage, type BackFrom, type Page } from './page'
 export {
