@@ -2,7 +2,7 @@ import { send } from '@/phone/network'
 import { showLoading } from '@/phone/overlays'
 import { storage } from '@/phone/storage'
 import { settings, trustedUrl } from '@/utils/settings'
-import { endpoints } from './endpoints'
+import { endpoints, type Base, type Endpoint } from './endpoints'
 import { request } from './request'
 import type { Reply, ReplyEnvelope } from './reply'
 
@@ -26,10 +26,6 @@ export interface RequestOptions {
   GoLogin202?: boolean
   /** Settle with the whole envelope instead of its data. */
   isAllres?: boolean
-  /** Which base address: the third one, the messaging one, the contract site; else the index one. */
-  api3?: boolean
-  isIm?: boolean
-  isContract?: boolean
 }
 
 /** Every endpoint by its key, the base addresses, and the switches of the deployment. */
@@ -44,18 +40,38 @@ export const api = {
   isOpenPush: true,
 }
 
-/** Asks the service. Test what comes back with `failed(reply)`, always. */
+/**
+ * Asks the service. Test what comes back with `failed(reply)`, always. The contract site gives its whole envelope, as
+ * `isAllres` does elsewhere.
+ */
 export function cm<T = unknown>(
-  path: string,
+  endpoint: Endpoint,
   data: object | undefined,
-  options: RequestOptions & ({ isAllres: true } | { isContract: true }),
+  options: RequestOptions & { isAllres: true },
 ): Promise<Reply<ReplyEnvelope<T>>>
-export function cm<T = unknown>(path?: string, data?: object, options?: RequestOptions): Promise<Reply<T>>
-export async function cm(path = '', data: Paged = {}, options: RequestOptions = {}): Promise<unknown> {
-  const address = baseFor(options) + path
+export function cm<T = unknown>(
+  endpoint: `contract/${string}`,
+  data?: object,
+  options?: RequestOptions,
+): Promise<Reply<ReplyEnvelope<T>>>
+export function cm<T = unknown>(
+  endpoint: Endpoint,
+  data?: object,
+  options?: RequestOptions,
+): Promise<Reply<T>>
+export async function cm(
+  endpoint: Endpoint,
+  data: Paged = {},
+  options: RequestOptions = {},
+): Promise<unknown> {
+  const address = addressOf(endpoint)
   if (data.page && !data.limit) data.limit = 10
   if (options.showLoading) showLoading(options.loadingTitle || '提交中...')
-  return request(options.type, address, data, options.showToast, options.showToastSuccess, options)
+  const isContract = endpoint.startsWith('contract/')
+  return request(options.type, address, data, options.showToast, options.showToastSuccess, {
+    ...options,
+    isContract,
+  })
 }
 
 interface Paged {
@@ -63,11 +79,14 @@ interface Paged {
   limit?: unknown
 }
 
-function baseFor({ api3, isIm, isContract }: RequestOptions): string {
-  if (!isContract) useRemoteOrigin()
-  if (api3) return api.api3
-  if (isContract) return api.contractHost
-  return isIm ? api.imHost : api.host
+const baseFields = { index: 'host', im: 'imHost', third: 'api3', contract: 'contractHost' } as const
+
+/** Where an endpoint is at the moment: the remote list may have moved its base. */
+export function addressOf(endpoint: Endpoint): string {
+  const slash = endpoint.indexOf('/')
+  const base = endpoint.slice(0, slash) as Base
+  if (base !== 'contract') useRemoteOrigin()
+  return api[baseFields[base]] + endpoint.slice(slash + 1)
 }
 
 /** A remote list of more than one origin replaces the built-in index and messaging bases by its first. */

@@ -6,7 +6,7 @@ import * as pages from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
-import { api, cm, failed, type RequestOptions } from '.'
+import { api, cm, failed, type Endpoint, type RequestOptions } from '.'
 
 const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
 vi.stubGlobal('fetch', fetched)
@@ -32,7 +32,6 @@ test('what a page gets for each reply', async () => {
     [{ code: 1, msg: '' }, {}, null, undefined],
     [{ code: 1, msg: '好了', data: 2 }, { showToastSuccess: true }, 2, '好了'],
     [{ code: 1, msg: '', data: 2 }, { isAllres: true }, { code: 1, msg: '', data: 2 }, undefined],
-    [{ code: 1, msg: '', data: 2 }, { isContract: true }, { code: 1, msg: '', data: 2 }, undefined],
     [refusal, {}, { ...refusal, requestFail: true }, '不行'],
     [refusal, { showToast: false }, { ...refusal, requestFail: true }, undefined],
     [
@@ -47,30 +46,30 @@ test('what a page gets for each reply', async () => {
   for (const [envelope, options, result, shown] of cases) {
     fetched.mockImplementationOnce(body(envelope))
     overlays.toast = undefined
-    const reply = await cm('a/b', {}, options)
+    const reply = await cm('index/a/b', {}, options)
     expect(reply).toEqual(result)
     expect(overlays.toast).toEqual(shown && expect.objectContaining({ text: shown }))
     expect(failed(reply)).toBe(Number((envelope as { code: number }).code) !== 1)
   }
   fetched.mockResolvedValueOnce(new Response('<html>'))
-  expect(failed(await cm('a/b'))).toBe(true)
+  expect(failed(await cm('index/a/b'))).toBe(true)
 })
 
 test('a compressed reply is read like any other', async () => {
   const bytes = zlibSync(new TextEncoder().encode(JSON.stringify({ code: 1, msg: 'ok', data: { a: '护' } })))
   fetched.mockResolvedValueOnce(new Response(btoa(String.fromCharCode(...bytes))))
-  expect(await cm('a/b')).toEqual({ a: '护' })
+  expect(await cm('index/a/b')).toEqual({ a: '护' })
 })
 
 test('an ended session leads to the login page once, and never ends a newer one', async () => {
   const over = { code: 201, msg: '', data: null }
   fetched.mockImplementation(body(over))
-  await Promise.all([cm('a/b'), cm('a/c'), cm('a/d')])
+  await Promise.all([cm('index/a/b'), cm('index/a/c'), cm('index/a/d')])
   expect(session.user).toBeUndefined()
   expect(relaunched).toHaveBeenCalledTimes(1)
 
   session.start({ id: 2, token: 'old' })
-  const late = cm('a/b')
+  const late = cm('index/a/b')
   session.start({ id: 2, token: 'new' })
   expect(failed(await late)).toBe(true)
   expect(session.token).toBe('new')
@@ -79,11 +78,11 @@ test('an ended session leads to the login page once, and never ends a newer one'
 
 test('a guest may go on after 202, and then sends no user', async () => {
   fetched.mockImplementation(body({ code: 202, msg: '', data: null }))
-  await cm('a/b', {}, { GoLogin202: true })
+  await cm('index/a/b', {}, { GoLogin202: true })
   expect(headers()).toMatchObject({ WxToken: 'one', Authorization: 'one', tourist: '' })
   expect(session.user).toBeUndefined()
   expect(relaunched).not.toHaveBeenCalled()
-  await cm('a/b')
+  await cm('index/a/b')
   expect(Object.keys(headers())).not.toContain('WxToken')
 })
 
@@ -91,28 +90,28 @@ test('no reply: nothing for the page, one report, and the error page without a n
   const reports: unknown[] = []
   events.on('requestErr', report => reports.push(report))
   fetched.mockRejectedValue(new TypeError('refused'))
-  expect(await cm('a/b')).toBeUndefined()
+  expect(await cm('index/a/b')).toBeUndefined()
   const brokenOff = new ReadableStream({ start: body => body.error(new TypeError('lost')) })
   fetched.mockResolvedValueOnce(new Response(brokenOff))
-  expect(await cm('a/b')).toBeUndefined()
+  expect(await cm('index/a/b')).toBeUndefined()
   await vi.waitFor(() => expect(reports).toHaveLength(1))
 
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
-  await cm('a/b')
+  await cm('index/a/b')
   await vi.waitFor(() => expect(relaunched).toHaveBeenCalledWith('pages/err/err'))
 })
 
 test('addresses, page sizes and fields', async () => {
   fetched.mockImplementation(body({ code: 1, msg: '', data: null }))
-  const cases: [string, object, RequestOptions, string][] = [
-    [api.centerAddressDefault, {}, {}, '/service/index/address/address_default%20'],
-    [api.wechatMobile, { year: undefined, id: 0 }, {}, '/service/index//authorize/wechat_mobile?id=0'],
-    ['a/b', { page: 2 }, { isIm: true }, '/service/im/a/b?page=2&limit=10'],
-    ['a/b', { page: 1, limit: 20 }, { api3: true, isContract: true }, '/service/third/a/b?page=1&limit=20'],
-    ['a/b', {}, { isContract: true }, '/service/contract/mobile/a/b'],
+  const cases: [Endpoint, object, string][] = [
+    [api.centerAddressDefault, {}, '/service/index/address/address_default%20'],
+    [api.wechatMobile, { year: undefined, id: 0 }, '/service/index//authorize/wechat_mobile?id=0'],
+    ['im/a/b', { page: 2 }, '/service/im/a/b?page=2&limit=10'],
+    ['third/a/b', { page: 1, limit: 20 }, '/service/third/a/b?page=1&limit=20'],
+    ['contract/a/b', {}, '/service/contract/mobile/a/b'],
   ]
-  for (const [path, fields, options, address] of cases) {
-    await cm(path, fields, options)
+  for (const [endpoint, fields, address] of cases) {
+    await cm(endpoint, fields)
     expect(fetched.mock.lastCall![0]).toBe(address)
   }
 
@@ -124,7 +123,7 @@ test('addresses, page sizes and fields', async () => {
     [['https://a.cn', 'https://b.cn'], 'https://a.cn/index/a/b'],
   ] as const) {
     storage.set('baseUrlOss', list)
-    await cm('a/b')
+    await cm('index/a/b')
     expect(fetched.mock.lastCall![0]).toBe(address)
   }
 })

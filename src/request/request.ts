@@ -37,7 +37,7 @@ export async function request(
   data: object = {},
   showToast: boolean | number = true,
   showToastSuccess: boolean | number = false,
-  options: RequestOptions = {},
+  options: RequestOptions & { isContract?: boolean } = {},
 ): Promise<unknown> {
   const token = session.token
   let reply: HttpReply

@@ -1,5 +1,5 @@
 import { send } from '@/phone/network'
-import { api } from './apis'
+import { addressOf, api } from './apis'
 import { userHeaders } from './request'
 
 export interface Uploaded {
@@ -17,7 +17,7 @@ export async function upload(
   const body = new FormData()
   body.append('file', file)
   for (const [name, value] of Object.entries(fields)) body.append(name, value)
-  const url = toMessaging ? api.imHost + api.imUpload : api.host + api.upload
+  const url = addressOf(toMessaging ? api.imUpload : api.upload)
   const { WxToken = '', Authorization = '' } = userHeaders()
   try {
     const reply = await send({ method: 'POST', url, headers: { WxToken, Authorization }, body })

@@ -22,7 +22,7 @@ declare module '@/phone/events' {
 
 /** Account and signature that the service gives the signed-in user for the messaging. */
 export const askMessagingIdentity = () =>
-  cm<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, { isIm: true, type: 'post' })
+  cm<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, { type: 'post' })
 
 /** Signs the messaging client in as the signed-in user, if the service gives them messaging. */
 export async function imLogin(): Promise<void> {

@@ -12,7 +12,9 @@ beforeEach(() => localStorage.clear())
 
 /** "B1" is the answer B to question 1. */
 const answers = (text: string) =>
-  text ? text.split(' ').map(word => ({ answer: word[0], exam_id: Number(word.slice(1)) })) : []
+  text ? text.split(' ').map(word => ({ answer: word.charAt(0), exam_id: Number(word.slice(1)) })) : []
+
+const answerTo = (word: string) => answers(word)[0]!
 
 const words = (list: readonly { answer: string; exam_id: unknown }[] = []) =>
   list.map(({ answer, exam_id }) => `${answer}${exam_id}`).join(' ')
@@ -30,9 +32,9 @@ describe('a chapter', () => {
   })
 
   test('touches neither other chapters, sections and people nor a chapter that nothing is kept of', () => {
-    chapterAnswers(1, 'examination', '12').keep(answers('A1')[0], 9)
-    chapterAnswers(1, 'graspExamination', '12').keep(answers('A1')[0], 9)
-    chapterAnswers(2, 'graspExamination', '12').keep(answers('A1')[0], 9)
+    chapterAnswers(1, 'examination', '12').keep(answerTo('A1'), 9)
+    chapterAnswers(1, 'graspExamination', '12').keep(answerTo('A1'), 9)
+    chapterAnswers(2, 'graspExamination', '12').keep(answerTo('A1'), 9)
     const before = localStorage.getItem('exam3Cache1')
 
     chapterAnswers(1, 'graspExamination', '13').restart(4)
@@ -53,14 +55,14 @@ describe('a chapter', () => {
     }
     localStorage.setItem('exam3Cache1', JSON.stringify(old))
     expect(words(chapterAnswers(1, 'practice', '12').answers)).toBe('A1')
-    chapterAnswers(1, 'examination', null).keep(answers('B5')[0], 1)
+    chapterAnswers(1, 'examination', null).keep(answerTo('B5'), 1)
     expect(stored().examination).toHaveLength(1)
   })
 
   test('writes into what another page has stored since', () => {
     const [one, other] = [chapterAnswers(1, 'practice', 12), chapterAnswers(1, 'practice', 12)]
-    one.keep(answers('A1')[0])
-    other.keep(answers('B2')[0])
+    one.keep(answerTo('A1'))
+    other.keep(answerTo('B2'))
     one.stopAt(9)
     expect(stored().practice).toEqual([{ chapter_id: '12', curId: 9, lists: answers('A1 B2') }])
   })
@@ -104,7 +106,7 @@ describe('what the service knows already', () => {
     const chapter = chapterAnswers(1, 'notePractice', 12)
     chapter.seed(answers('A1 B2'), 'temporaryLists', true)
     expect([words(chapter.entry?.lists), words(chapter.answers)]).toEqual(['', 'A1 B2'])
-    chapter.keep(answers('C1')[0])
+    chapter.keep(answerTo('C1'))
     expect(stored().notePractice).toEqual([
       { chapter_id: '12', curId: 1, lists: answers('C1 B2'), temporaryLists: [] },
     ])
@@ -140,7 +142,7 @@ test('the start of the app completes an older record and keeps what is in it', (
 
 test('without a person answers last as long as their page', () => {
   const page = chapterAnswers(undefined, 'practice', 1)
-  page.keep(answers('A1')[0])
+  page.keep(answerTo('A1'))
   expect([words(page.answers), chapterAnswers(undefined, 'practice', 1).entry]).toEqual(['A1', undefined])
   expect(localStorage).toHaveLength(0)
 })

@@ -1,5 +1,5 @@
 import type { Route } from '@/phone/pages'
-import { api } from '@/request'
+import { api, type Endpoint } from '@/request'
 import type { Section } from './answerCache'
 import type { CardFilters } from './filterCache'
 
@@ -7,8 +7,8 @@ import type { CardFilters } from './filterCache'
 interface AnsweringPage {
   route: Route
   section: Section
-  submit: string
-  result: { route: Route; from: string }
+  submit: Endpoint
+  result: { route: Route; from: Endpoint }
   /** What may change here without making the cards load again. */
   quiet?: 'collect' | 'grasp' | 'shortAnswer'
 }
@@ -19,15 +19,15 @@ interface AnsweringPage {
  */
 export interface Book {
   filters: CardFilters
-  card: { route: Route; from: string; byYear?: boolean }
+  card: { route: Route; from: Endpoint; byYear?: boolean }
   /** Where practice, exam and memorise pages find the questions. */
-  from: string
+  from: Endpoint
   practice: AnsweringPage
   exam: AnsweringPage
   /** Shows the answers that the practice page keeps. */
   memorise: Pick<AnsweringPage, 'route' | 'quiet'> & { renewsComments?: boolean }
   /** Shows the result of an exam. */
-  analysis: { route: Route; from: string }
+  analysis: { route: Route; from: Endpoint }
 
   /** One of the person's books. Cards keep what the service knows of it apart from the answers given here. */
   isPersonal: boolean

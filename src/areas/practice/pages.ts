@@ -27,7 +27,7 @@ export const pages: AreaPages = {
     Object.entries(players).map(([route, player]) => [route, page(playerPage, { player })]),
   ),
   ...Object.assign({}, ...Object.entries<Book>(books).map(pagesAround)),
-  'pages3/examinationResult/everyBasicResult': page(resultPage, { kind: 'daily', from: api.everyFruit }),
+  'pages3/examinationResult/everyBasicResult': page(resultPage, { kind: 'daily', from: api.thirdEveryFruit }),
 
   'pages3/jacket/jacket': page(() => import('./folder/FolderPage.vue')),
   'pages3/note/note': page(() => import('./folder/NotesPage.vue')),

@@ -38,7 +38,9 @@ export function tapOption(question: QuestionItem, index: number): void {
   const options = question.option ?? []
   if (question.type === 1) options.forEach((option, i) => (option.isActive = i === index))
   if (question.type !== 2) return
-  options[index].isActive = !options[index].isActive
+  const option = options[index]
+  if (!option) return
+  option.isActive = !option.isActive
   question.isinit = true
   question.chooes = false
 }

@@ -5,5 +5,5 @@ export const loadChannels = () =>
   cm<{ custom: { customs: CustomerServiceChannel[]; work_time: string } }>(
     api.memberCustom,
     {},
-    { api3: true, isAllres: true },
+    { isAllres: true },
   )

@@ -28,18 +28,16 @@ export interface SubjectTree {
 
 /** The same tree is served on two bases, which name its list differently. */
 const sources = {
-  third: { path: api.thirdBasicList, choosing: api.thirdBasicAction, options: { api3: true }, list: 'list' },
-  index: { path: api.indexBasicList, choosing: api.indexBasicAction, options: {}, list: 'lists' },
+  third: { path: api.thirdBasicList, choosing: api.thirdBasicAction, list: 'list' },
+  index: { path: api.indexBasicList, choosing: api.indexBasicAction, list: 'lists' },
 } as const
 type Base = keyof typeof sources
 
 /** The subjects there are, and which one the account has chosen. Gives the refusal when there is no answer. */
 export async function loadSubjects(base: Base) {
-  const { path, options, list } = sources[base]
+  const { path, list } = sources[base]
   const reply = await cm<{ info?: SubjectChoice } & Record<'list' | 'lists', SubjectCategory[] | undefined>>(
     path,
-    {},
-    options,
   )
   if (failed(reply)) return reply
   return { categories: reply[list] ?? [], info: reply.info ?? {} } satisfies SubjectTree
@@ -47,6 +45,5 @@ export async function loadSubjects(base: Base) {
 
 /** Makes a subject the account's choice. */
 export function chooseSubject(base: Base, id: number | undefined) {
-  const { choosing, options } = sources[base]
-  return cm(choosing, { id }, { ...options, type: 'post' })
+  return cm(sources[base].choosing, { id }, { type: 'post' })
 }

@@ -1,6 +1,6 @@
 import type { Id } from '@/areas/question'
 import type { QueryInput, Route } from '@/phone/pages'
-import { api } from '@/request'
+import { api, type Endpoint } from '@/request'
 import { openOnTap } from '@/ui/openOnTap'
 import type { Mode } from '../modes'
 
@@ -9,8 +9,8 @@ export interface OlderBook {
   name: '错题' | '笔记' | '收藏'
   /** As the service numbers them. */
   type: 1 | 2 | 3
-  courses: string
-  chapters: string
+  courses: Endpoint
+  chapters: Endpoint
 }
 
 /** What was tapped: a chapter or section, or a summary of questions from all courses, which alone has a type. */

@@ -1,12 +1,11 @@
 import { api, cm } from '@/request'
 import type { ChapterReply } from '../types'
 
-const third = { api3: true }
-const postWhole = { api3: true, type: 'post', isAllres: true } as const
+const postWhole = { type: 'post', isAllres: true } as const
 
 /** A question bank's chapters, and how the locked ones can be opened. */
 export function unlockChapters(id: number) {
-  return cm<ChapterReply>(api.thirdUnlockChapter, { id }, third)
+  return cm<ChapterReply>(api.thirdUnlockChapter, { id })
 }
 
 export function unlockByReview(id: number | null) {
@@ -18,5 +17,5 @@ export function unlockByCode(id: number, code_no: string) {
 }
 
 export function classInfo(id: number) {
-  return cm<{ info: { name: string } }>(api.thirdClassesInfo, { id }, third)
+  return cm<{ info: { name: string } }>(api.thirdClassesInfo, { id })
 }

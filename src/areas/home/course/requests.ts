@@ -1,11 +1,11 @@
 import type { CourseCardItem } from '@/areas/courses'
 import type { Goods } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
-import { api, cm, failed } from '@/request'
+import { api, cm, failed, type Endpoint } from '@/request'
 import type { FirstEntries, MoreEntries, RecommendedGoods } from './types'
 
-async function ask<T>(path: string, fields = {}) {
-  const reply = await cm<T>(path, fields, { api3: true, isAllres: true })
+async function ask<T>(path: Endpoint, fields = {}) {
+  const reply = await cm<T>(path, fields, { isAllres: true })
   if (failed(reply) && reply?.msg) toast(reply.msg)
   return reply
 }

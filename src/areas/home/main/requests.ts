@@ -1,13 +1,11 @@
 import { api, cm } from '@/request'
 import type { DailyPractice, HomeReply, HomeStatistics, Notice } from './types'
 
-const third = { api3: true }
+export const home = () => cm<HomeReply>(api.thirdIndex)
 
-export const home = () => cm<HomeReply>(api.thirdIndex, {}, third)
-
-export const statistics = () => cm<{ statistics: HomeStatistics }>(api.indexStatistics, {}, third)
+export const statistics = () => cm<{ statistics: HomeStatistics }>(api.indexStatistics)
 
 /** Guests read the notices too: a session that is over does not lead to the login page here. */
 export const notices = () => cm<{ lists: Notice[] }>(api.noticeGet_list, { page: 1 }, { GoLogin202: true })
 
-export const dailyPractice = () => cm<DailyPractice>(api.everyBasic, {}, third)
+export const dailyPractice = () => cm<DailyPractice>(api.thirdEveryBasic)

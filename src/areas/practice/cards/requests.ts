@@ -17,5 +17,4 @@ export const loadCard = ({ card, isPersonal }: Book, { year, ...fields }: CardFi
     card.from,
     // Right and wrong are told apart here, so the service is always asked for all.
     { error: isPersonal ? undefined : 0, year: card.byYear ? year : undefined, ...fields },
-    { api3: true },
   )

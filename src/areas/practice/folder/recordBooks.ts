@@ -1,5 +1,5 @@
 import type { Route } from '@/phone/pages'
-import { api } from '@/request'
+import { api, type Endpoint } from '@/request'
 import { books } from '../books'
 
 /** One of the person's books, as it is browsed by course and chapter. */
@@ -8,10 +8,10 @@ export interface RecordBook {
   name: string
   /** Opens a chapter of the book. */
   card: Route
-  courses: string
-  chapters: string
+  courses: Endpoint
+  chapters: Endpoint
   /** Takes the questions of whole chapters out of the book. */
-  remove?: string
+  remove?: Endpoint
   /** The book of each year is one of its own. */
   byYear?: boolean
   count: (total: number) => string

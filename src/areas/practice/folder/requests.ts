@@ -3,21 +3,19 @@ import { api, cm } from '@/request'
 import type { RecordBook } from './recordBooks'
 import type { ChapterRow, CourseRow } from '@/ui/recordTree'
 
-const third = { api3: true }
-
 export interface CoursesReply {
   list: CourseRow[]
   info: { total_num: number }
 }
 
 export const coursesOf = ({ courses, byYear }: RecordBook, year?: number) =>
-  cm<CoursesReply>(courses, { year: byYear ? year : undefined }, third)
+  cm<CoursesReply>(courses, { year: byYear ? year : undefined })
 
 export const chaptersOf = ({ chapters, byYear }: RecordBook, course_id: Id, year?: number) =>
-  cm<{ list: ChapterRow[] }>(chapters, { course_id, year: byYear ? year : undefined }, third)
+  cm<{ list: ChapterRow[] }>(chapters, { course_id, year: byYear ? year : undefined })
 
 export const removeChapters = ({ remove, byYear }: RecordBook, chapter_ids: Id[], year: number) =>
-  cm(remove, { chapter_ids, year: byYear ? year : undefined }, { ...third, type: 'post' })
+  cm(remove!, { chapter_ids, year: byYear ? year : undefined }, { type: 'post' })
 
 /** A set of question banks that stand out, each with a cover. */
 export interface CollectionGroup {
@@ -25,4 +23,4 @@ export interface CollectionGroup {
   items: { id: Id; title: string; cover_img: string }[]
 }
 
-export const collections = () => cm<{ lists: CollectionGroup[] }>(api.indexRefine, undefined, third)
+export const collections = () => cm<{ lists: CollectionGroup[] }>(api.indexRefine)

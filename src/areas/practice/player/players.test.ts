@@ -23,21 +23,21 @@ function load(route: Route, filters = { grasp: 1, collect: 0 } as object): strin
 }
 
 test.each<[Route, string]>([
-  ['pages3/examDetail/examDetail', 'exam/exams chapter_id=12 grasp=1 collect=0 type=1'],
-  ['pages3/examinationDetail/examinationDetail', 'exam/exams chapter_id=12 grasp=1 collect=0 type=2'],
-  ['pages3/memorize/noteMemorize', 'note/exams chapter_id=12 grasp=1 collect=0 type=3'],
-  ['pages3/errQuestion3/practice', 'wrong/exams year=2025 chapter_id=12 grasp=1 collect=0 type=1'],
-  ['pages3/viewAnalysis/errorViewAnalysis', 'wrong/parse exam_id=7 year=2025'],
-  ['pages3/viewAnalysis/graspViewAnalysis', 'grasp/parse exam_id=7'],
-  ['pages3/everyBasic/everyBasic', 'every/index type=0 day=today'],
-  ['pages3/everyBasicAnalyze/everyBasicAnalyze', 'every/parse id=7'],
+  ['pages3/examDetail/examDetail', 'third/exam/exams chapter_id=12 grasp=1 collect=0 type=1'],
+  ['pages3/examinationDetail/examinationDetail', 'third/exam/exams chapter_id=12 grasp=1 collect=0 type=2'],
+  ['pages3/memorize/noteMemorize', 'third/note/exams chapter_id=12 grasp=1 collect=0 type=3'],
+  ['pages3/errQuestion3/practice', 'third/wrong/exams year=2025 chapter_id=12 grasp=1 collect=0 type=1'],
+  ['pages3/viewAnalysis/errorViewAnalysis', 'third/wrong/parse exam_id=7 year=2025'],
+  ['pages3/viewAnalysis/graspViewAnalysis', 'third/grasp/parse exam_id=7'],
+  ['pages3/everyBasic/everyBasic', 'third/every/index type=0 day=today'],
+  ['pages3/everyBasicAnalyze/everyBasicAnalyze', 'third/every/parse id=7'],
 ])('%s asks for %s', (route, request) => {
   expect(load(route)).toEqual([request])
 })
 
 test('redoing a chapter asks for all of it, whatever its card is set to', () => {
   expect(load('pages3/wrongQuestionRedo/wrongQuestionRedo')).toEqual([
-    'exam/exams chapter_id=12 grasp=0 collect=0 type=1',
+    'third/exam/exams chapter_id=12 grasp=0 collect=0 type=1',
   ])
 })
 

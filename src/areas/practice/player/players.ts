@@ -1,6 +1,6 @@
 import type { QuestionType } from '@/areas/question'
 import type { Route } from '@/phone/pages'
-import { api } from '@/request'
+import { api, type Endpoint } from '@/request'
 import type { Section } from '../answerCache'
 import { books, type Book } from '../books'
 import type { CardFilters } from '../filterCache'
@@ -23,7 +23,7 @@ export interface Player extends Pick<Book, 'choicesOnly' | 'byYear'> {
   card?: CardFilters
   tools: Tool[]
 
-  submit?: string
+  submit?: Endpoint
   result?: Route
   /** After a submit the home tab counts again. */
   isCounted?: boolean
@@ -124,7 +124,7 @@ const otherPlayers: Partial<Record<Route, Player>> = {
     load: dailySet,
     section: 'examination',
     tools: ['交卷'],
-    submit: api.everySubmitAction,
+    submit: api.thirdEverySubmitAction,
     result: 'pages3/examinationResult/everyBasicResult',
     startsAfresh: true,
     reminders: chooseBeforeSubmit,

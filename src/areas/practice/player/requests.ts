@@ -1,6 +1,6 @@
 import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
-import { api, cm, failed, type Reply } from '@/request'
+import { api, cm, failed, type Endpoint, type Reply } from '@/request'
 import type { Book } from '../books'
 import type { ChapterReply, ParseReply } from '../types'
 
@@ -25,8 +25,6 @@ export interface Filters {
 /** Asks for a page's questions; `undefined` when its query lacks what is needed. */
 export type Load = (query: Query, filters: Filters) => Promise<Reply<Loaded>> | undefined
 
-const third = { api3: true }
-
 async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Promise<Reply<Loaded>> {
   const reply = await asked
   if (failed(reply)) return reply
@@ -37,7 +35,7 @@ async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Pr
 export function chapterOf({ from, byYear }: Book, type: 1 | 2 | 3): Load {
   return ({ chapter_id, year = '' }, filters) =>
     chapter_id
-      ? cm<ChapterReply>(from, { year: byYear ? year : undefined, chapter_id, ...filters, type }, third)
+      ? cm<ChapterReply>(from, { year: byYear ? year : undefined, chapter_id, ...filters, type })
       : undefined
 }
 
@@ -46,7 +44,7 @@ export function examOf({ analysis, byYear }: Book): Load {
   return ({ chapter_id, result_id, year = '' }) =>
     chapter_id
       ? read(
-          cm<ParseReply>(analysis.from, { exam_id: result_id, year: byYear ? year : undefined }, third),
+          cm<ParseReply>(analysis.from, { exam_id: result_id, year: byYear ? year : undefined }),
           ({ info, lists }) => ({
             chapter: { ...info, id: info.chapter_id, name: info.chapter_name },
             lists,
@@ -61,10 +59,10 @@ const numbered = ({ lists }: Loaded): Loaded => ({
 
 /** The questions of a day; `type` says whether the person goes on or starts over. */
 export const dailySet: Load = ({ type, day }) =>
-  type ? read(cm<Loaded>(api.everyIndex, { type, day }, third), numbered) : undefined
+  type ? read(cm<Loaded>(api.thirdEveryIndex, { type, day }), numbered) : undefined
 
 export const dailyResult: Load = ({ result_id: id }) =>
-  id ? read(cm<Loaded>(api.everyParse, { id }, third), numbered) : undefined
+  id ? read(cm<Loaded>(api.thirdEveryParse, { id }), numbered) : undefined
 
 /** Work that is handed in, with what only some of its receivers want to know. */
 export interface Work {
@@ -79,11 +77,11 @@ export interface Work {
 }
 
 /** Gives the id of the result. */
-export const handIn = (to: string, work: Work) =>
-  cm<{ result_id?: Id; id?: Id } | null>(to, work, { ...third, type: 'post' })
+export const handIn = (to: Endpoint, work: Work) =>
+  cm<{ result_id?: Id; id?: Id } | null>(to, work, { type: 'post' })
 
 /** Shows for so many ms what the service says, good or bad. */
-const postAndTell = (ms: number) => ({ ...third, type: 'post', showToast: ms, showToastSuccess: ms })
+const postAndTell = (ms: number) => ({ type: 'post', showToast: ms, showToastSuccess: ms })
 
 export interface Marked {
   exam_id: Id

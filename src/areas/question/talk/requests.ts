@@ -12,8 +12,7 @@ import type {
   Tabs,
 } from './types'
 
-const third = { api3: true }
-const post = { ...third, type: 'post' }
+const post = { type: 'post' }
 /** Shows for so many ms what the service says, good or bad. */
 const postAndTell = (ms: number) => ({ ...post, showToast: ms, showToastSuccess: ms })
 
@@ -22,14 +21,14 @@ export const isComment = ({ object_id }: CommentItem) => object_id !== undefined
 const kindOf = (item: CommentItem) => (isComment(item) ? 1 : 4)
 
 export const comments = (subject: Subject, tabs: Tabs, page: number) =>
-  cm<CommentsReply>(api.thirdExamCommentIndex, { ...subject, page, limit: 20, ...tabs }, third)
+  cm<CommentsReply>(api.thirdExamCommentIndex, { ...subject, page, limit: 20, ...tabs })
 
 /** The replies to a comment that follow the last one it has. */
 export const repliesTo = ({ id, childrenShow }: CommentItem) =>
   cm<RepliesReply>(
     api.thirdExamCommentReply_list,
     { comment_id: id, last_reply_id: childrenShow?.at(-1)?.id ?? '' },
-    { ...third, showToast: 2000 },
+    { showToast: 2000 },
   )
 
 export const sendComment = (subject: Subject, message: Message) =>
@@ -60,7 +59,7 @@ export const reportError = ({ course_id, exam_id }: Subject, report: ErrorReport
   cm(api.talkErrorCorrection, { course_id, exam_id, ...report }, { type: 'post', showToastSuccess: 1500 })
 
 export const notesOn = (subject: Subject) =>
-  cm<NotesReply>(api.examNoteIndex, { ...subject, page: 1, limit: 100 }, { ...third, showToast: 1500 })
+  cm<NotesReply>(api.examNoteIndex, { ...subject, page: 1, limit: 100 }, { showToast: 1500 })
 export const addNote = (subject: Subject, content: string) =>
   cm(api.examNoteSub_note, { ...subject, content }, { ...post, showToastSuccess: 1500 })
 export const changeNote = (id: Id, content: string) =>
