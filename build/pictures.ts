@@ -29,6 +29,7 @@ const types: Record<string, string> = {
   '.gif': 'image/gif',
   '.mp3': 'audio/mpeg',
   '.mp4': 'video/mp4',
+  '.m3u8': 'application/vnd.apple.mpegurl',
 }
 
 const answer: Connect.NextHandleFunction = async (request, response, next) => {

@@ -5,6 +5,16 @@ import type { ImMessage, ImUserStatus } from '@/phone/outside/messaging'
 import { get, post, Refuse, worldOf, type Call, type World } from '../core'
 import { userOf } from './accounts'
 import { chatsOf, conversationsOf, deliver, missedBy, profileOf, seenBy, type Phone } from './messaging/chats'
+import {
+  changeProfile,
+  checkMaySpeak,
+  groupOf,
+  join,
+  membersOf,
+  onlineMembers,
+  profileOfGroup,
+  quit,
+} from './messaging/groups'
 
 get('index', 'center/im', call => ({ type: userOf(call).im_account ? 1 : 0 }))
 
@@ -47,8 +57,28 @@ post('messaging', 'sendMessage', call => {
   const to = call.required('conversationID').replace(/^(C2C|GROUP)/, '')
   const { type, payload } = call.fields as Partial<ImMessage>
   if (!type || typeof payload !== 'object') throw new Refuse('参数错误')
+  checkMaySpeak(call.world, to, from)
   return seenBy(call.world, deliver(call.world, { from, to, type, payload }), from)
 })
+
+const groupAsked = (call: Call) => groupOf(call.world, call.required('groupID'))
+
+post('messaging', 'joinGroup', call => join(call.world, groupAsked(call), senderOf(call)))
+post('messaging', 'quitGroup', call => quit(call.world, groupAsked(call), senderOf(call)))
+post('messaging', 'getGroupProfile', call => senderOf(call) && profileOfGroup(groupAsked(call)))
+post('messaging', 'updateGroupProfile', call =>
+  changeProfile(groupAsked(call), senderOf(call), call.fields.muteAllMembers),
+)
+post('messaging', 'getGroupMemberProfile', call => {
+  const group = groupAsked(call)
+  if (!(senderOf(call) in group.members)) throw new Refuse('您不是群成员')
+  return membersOf(call.world, group, call.list('userIDList').map(String))
+})
+post(
+  'messaging',
+  'getGroupOnlineMemberCount',
+  call => senderOf(call) && onlineMembers(call.world, groupAsked(call)),
+)
 
 /** What is no request and reply. */
 export const routes = new Hono()

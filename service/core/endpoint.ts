@@ -1,7 +1,7 @@
 import type { World } from './world'
 
 /** The service's base addresses, and "messaging" for the messaging client. */
-export type Base = 'index' | 'im' | 'third' | 'contract/mobile' | 'messaging'
+export type Base = 'index' | 'im' | 'third' | 'contract/mobile' | 'messaging' | 'payment'
 
 /** One request, as an endpoint sees it. */
 export class Call {

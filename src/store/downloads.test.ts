@@ -1,6 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { device } from '@/phone/device'
-import { events } from '@/phone/events'
 import { downloads, type DownloaderEvent } from '@/phone/outside/downloads'
 import { overlays } from '@/phone/overlays'
 import * as pages from '@/phone/pages'
@@ -10,13 +8,8 @@ import { session } from './session'
 
 const started = vi.spyOn(downloads, 'startDownload').mockReturnValue()
 const opened = vi.spyOn(pages, 'navigateTo').mockReturnValue(true)
-const raised = vi.fn()
-events.on('downprogress', raised)
 
-const prepared: DownloaderEvent = {
-  type: 'prepared',
-  data: { quality: ['流畅', '高清'], list: [{ vid: 'v' }] },
-}
+const prepared: DownloaderEvent = { type: 'prepared', vid: 'v', qualities: ['流畅', '高清'] }
 const record = (user_id: number, chapter_id: number) => ({ vid: 'v', user_id, chapter_id }) as DownloadRecord
 
 beforeEach(() => {
@@ -27,7 +20,6 @@ beforeEach(() => {
 afterEach(() => {
   vi.useRealTimers()
   vi.clearAllMocks()
-  device.platform = 'android'
 })
 
 test('the picked quality starts the download that a page has asked for', async () => {
@@ -53,26 +45,4 @@ test('who picks no quality loses their own record only, and none that was added 
   await vi.runAllTimersAsync()
   expect(downloadRecords.value.map(({ chapter_id }) => chapter_id)).toEqual([1, 3, 4])
   expect(started).not.toHaveBeenCalled()
-})
-
-test('every event of a phone becomes progress, wherever the item is', () => {
-  const item = { vid: 'v', progress: 40, status: 'Start' }
-  const other = { vid: 'v', progress: 41, status: 'Stop' }
-  const table: ['ios' | 'android', string, object, object[]][] = [
-    ['android', 'progress', { info: { info: item } }, [item]],
-    ['android', 'error', { info: { info: item } }, [item]],
-    ['android', 'stop', { info: item }, [item]],
-    ['android', 'completion', { info: item }, [item]],
-    ['ios', 'progress', { info: item }, [item]],
-    ['ios', 'start', { info: item }, [item]],
-    ['ios', 'stop', { ...other, info: item }, [item, other]],
-    ['ios', 'completion', other, [{ ...other, status: 'completion' }]],
-    ['ios', 'something new', { info: item }, []],
-  ]
-  for (const [platform, type, data, expected] of table) {
-    device.platform = platform
-    raised.mockClear()
-    onDownloader({ type, data } as DownloaderEvent)
-    expect(raised.mock.calls.flat(), `${platform} ${type}`).toEqual(expected)
-  }
 })

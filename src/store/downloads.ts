@@ -1,6 +1,5 @@
-import { device } from '@/phone/device'
 import { events } from '@/phone/events'
-import { downloads, type DownloaderEvent, type ItemSomewhere } from '@/phone/outside/downloads'
+import { downloads, type DownloaderEvent } from '@/phone/outside/downloads'
 import { actionSheet } from '@/phone/overlays'
 import { navigateTo } from '@/phone/pages'
 import { storedRecord } from '@/phone/storage'
@@ -34,46 +33,22 @@ export function forgetDownload(vid: string): void {
 declare module '@/phone/events' {
   interface GlobalEvents {
     /** How a download is getting on. */
-    downprogress: { progress?: number; vid?: string; status?: string }
+    downprogress: { progress: number; vid: string; status: string }
   }
 }
 
-type Finder = (data: ItemSomewhere) => (ItemSomewhere | undefined)[]
-const inInfo: Finder = ({ info }) => [info]
-const deeper: Finder = ({ info }) => [info?.info]
-
-const usual = { start: inInfo, 'start-download': inInfo, stop: inInfo }
-
-/** Where each kind of phone puts the item; an event may bring two. */
-const places: Record<typeof device.platform, Partial<Record<DownloaderEvent['type'], Finder>>> = {
-  ios: {
-    ...usual,
-    progress: inInfo,
-    error: inInfo,
-    stop: data => [data.info, data],
-    completion: data => [{ ...data, status: 'completion' }],
-  },
-  android: { ...usual, progress: deeper, error: deeper, completion: inInfo },
-}
-
 export function onDownloader(event: DownloaderEvent): void {
-  if (event.type === 'prepared') return void offerQualities(event.data)
-  for (const item of places[device.platform][event.type]?.(event.data) ?? [])
-    if (item) events.emit('downprogress', { progress: item.progress, vid: item.vid, status: item.status })
+  if (event.type === 'prepared') return void offerQualities(event)
+  const { progress, vid, status } = event.item
+  events.emit('downprogress', { progress, vid, status })
 }
 
 /** A page has asked for a download: the person picks its quality, or thinks better of it. */
-async function offerQualities({
-  quality,
-  list,
-}: {
-  quality: string[]
-  list: { vid: string }[]
-}): Promise<void> {
+async function offerQualities({ vid, qualities }: { vid: string; qualities: string[] }): Promise<void> {
   if (!globalData.isStartDownload) return
   globalData.isStartDownload = false
-  const picked = quality[await actionSheet(quality)]
-  if (!picked) return forgetDownload(list[0]!.vid)
+  const picked = qualities[await actionSheet(qualities)]
+  if (!picked) return forgetDownload(vid)
   downloads.startDownload(picked)
   if (globalData.isNavigateTo)
     setTimeout(() => navigateTo('pages1/video_list/videoDown', { current: 1 }), 500)

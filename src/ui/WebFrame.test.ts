@@ -2,9 +2,11 @@ import { expect, test, vi } from 'vitest'
 import { createApp, h, ref, type ComponentPublicInstance } from 'vue'
 import WebFrame from './WebFrame.vue'
 
-// Frames load nothing here, and need not say so.
-const { settings } = (window as unknown as { happyDOM: { settings: object } }).happyDOM
-Object.assign(settings, { handleDisabledFileLoadingAsSuccess: true })
+// There are no pages to load here.
+const create = document.createElement.bind(document)
+vi.spyOn(document, 'createElement').mockImplementation((tag: string) =>
+  create(tag === 'iframe' ? 'div' : tag),
+)
 
 type Frame = ComponentPublicInstance & { send(data: unknown): void }
 
@@ -13,7 +15,7 @@ function show(address: string) {
   const frame = ref<Frame>()
   const place = document.body.appendChild(document.createElement('div'))
   createApp({ render: () => h(WebFrame, { ref: frame, address, onMessage: heard }) }).mount(place)
-  const element = place.querySelector('iframe')!
+  const element = place.querySelector('[sandbox]')!
   const window = { postMessage: vi.fn() }
   Object.defineProperty(element, 'contentWindow', { value: window })
   return { heard, frame: frame.value!, window, load: () => element.dispatchEvent(new Event('load')) }

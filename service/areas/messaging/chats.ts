@@ -28,7 +28,7 @@ interface Chats {
 export const chatsOf = perWorld<Chats>(() => {
   const now = Math.floor(Date.now() / 1000)
   return {
-    groups,
+    groups: groups.map(group => ({ ...group, members: { ...group.members } })),
     messages: messages.map(({ minutesAgo, text, ...message }, index) => ({
       number: index + 1,
       type: 'TIMTextElem',
@@ -71,10 +71,12 @@ export function missedBy(world: World, userID: string, number: number): Message[
   )
 }
 
-const groupNamed = (world: World, id: string) => chatsOf(world).groups.find(({ groupID }) => groupID === id)
+export const groupNamed = (world: World, id: string) =>
+  chatsOf(world).groups.find(({ groupID }) => groupID === id)
 
 function concerns(world: World, { from, to }: Message, userID: string): boolean {
-  return groupNamed(world, to)?.members.includes(userID) ?? (from === userID || to === userID)
+  const group = groupNamed(world, to)
+  return group ? userID in group.members : from === userID || to === userID
 }
 
 export function seenBy(world: World, message: Message, reader: string): ImMessage {

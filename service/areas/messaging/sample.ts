@@ -1,4 +1,4 @@
-import type { ImGroupProfile, ImUserProfile } from '@/phone/outside/messaging'
+import type { ImGroupMember, ImGroupProfile, ImUserProfile } from '@/phone/outside/messaging'
 import type { Message } from './chats'
 
 /** Sends the service's own notices. */
@@ -13,12 +13,17 @@ export const contacts: ImUserProfile[] = [
 ]
 
 export interface Group extends ImGroupProfile {
-  members: string[]
+  /** The members' ids with what each one is. */
+  members: Record<string, ImGroupMember['role']>
 }
 
+const roles: Group['members'] = { 1003: 'Owner', 2001: 'Admin', 1001: 'Member' }
+
+/** The last one is the chat of a live class: who watches joins it. */
 export const groups: Group[] = [
-  { groupID: '8001', name: '护士资格冲刺1班', avatar: '', members: ['1001', '1003', '2001'] },
-  { groupID: '8002', name: '学习资料分享群', avatar: '', members: ['1001', '1003', '2001'] },
+  { groupID: '8001', name: '护士资格冲刺1班', avatar: '', muteAllMembers: false, members: roles },
+  { groupID: '8002', name: '学习资料分享群', avatar: '', muteAllMembers: false, members: roles },
+  { groupID: '9001', name: '直播间', avatar: '', muteAllMembers: false, members: { 1003: 'Owner' } },
 ]
 
 /** Conversations whose new messages a user does not want to hear of. */

@@ -18,18 +18,9 @@ export interface NativeDownloadItem {
   size: number
 }
 
-/**
- * News of the downloader. Where the item is depends on the event and on the kind of phone: in the data itself, under
- * `info`, or under `info.info`.
- */
+/** News of the downloader: a video can be had in these qualities, or a download has got on. */
 export type DownloaderEvent =
-  | { type: 'prepared'; data: { quality: string[]; list: { vid: string }[] } }
-  | {
-      type: 'progress' | 'error' | 'start' | 'start-download' | 'stop' | 'completion'
-      data: ItemSomewhere
-    }
-
-export type ItemSomewhere = Partial<NativeDownloadItem> & { info?: ItemSomewhere }
+  { type: 'prepared'; vid: string; qualities: string[] } | { type: 'changed'; item: NativeDownloadItem }
 
 /** What the app expects of the video service's downloader. It knows nothing of users and lessons. */
 export interface Downloads {

@@ -1,7 +1,6 @@
-import { device } from '../../device'
 import { download } from '../../network'
 import { storedRecord } from '../../storage'
-import type { DownloaderEvent, Downloads, ItemSomewhere, NativeDownloadItem, VidAuth } from './client'
+import type { DownloaderEvent, Downloads, NativeDownloadItem, VidAuth } from './client'
 
 /** Where the files are. The phone's cache is another place: clearing it leaves the films alone. */
 const shelf = 'films'
@@ -13,22 +12,11 @@ let prepared: VidAuth | undefined
 
 const itemOf = (vid: string) => items.value.find(item => item.vid === vid)
 
-function change(vid: string, fields: Partial<NativeDownloadItem>): NativeDownloadItem | undefined {
+/** Changes a download, unless it was deleted meanwhile, and tells so. */
+function change(vid: string, fields: Partial<NativeDownloadItem>): void {
   items.change(list => Object.assign(list.find(item => item.vid === vid) ?? {}, fields))
-  return itemOf(vid)
-}
-
-/** Hands an item over where this kind of phone puts it. */
-function tell(
-  type: Exclude<DownloaderEvent['type'], 'prepared'>,
-  item: NativeDownloadItem | undefined,
-): void {
-  if (!item) return // deleted meanwhile
-  const inItself: ItemSomewhere = { ...item }
-  const ios = { completion: inItself, stop: { ...item, info: item } }
-  const android = { progress: { info: { info: item } }, error: { info: { info: item } } }
-  const places: Partial<Record<typeof type, ItemSomewhere>> = device.platform === 'ios' ? ios : android
-  listener({ type, data: places[type] ?? { info: item } })
+  const item = itemOf(vid)
+  if (item) listener({ type: 'changed', item })
 }
 
 /** The credential is the film's address here. */
@@ -36,7 +24,7 @@ async function transfer({ vid, playAuth }: VidAuth): Promise<void> {
   const stop = new AbortController()
   running.get(vid)?.abort()
   running.set(vid, stop)
-  tell('start', change(vid, { status: 'Start' }))
+  change(vid, { status: 'Start' })
   try {
     const { status, file } = await download(
       playAuth,
@@ -45,17 +33,17 @@ async function transfer({ vid, playAuth }: VidAuth): Promise<void> {
     )
     if (status !== 200) throw new Error(`status ${status}`)
     await (await caches.open(shelf)).put(`/${vid}`, new Response(file))
-    tell('completion', change(vid, { status: 'Complete', progress: 100, size: file.size }))
+    change(vid, { status: 'Complete', progress: 100, size: file.size })
   } catch {
     const replaced = running.get(vid) !== stop
-    if (!replaced) tell('error', change(vid, { status: 'Error' }))
+    if (!replaced) change(vid, { status: 'Error' })
   }
   if (running.get(vid) === stop) running.delete(vid)
 }
 
 function progress(vid: string, received: number, total: number): void {
   const percent = total ? Math.min(99, Math.floor((received / total) * 100)) : 0
-  if (percent !== itemOf(vid)?.progress) tell('progress', change(vid, { progress: percent }))
+  if (percent !== itemOf(vid)?.progress) change(vid, { progress: percent })
 }
 
 function halt(vid: string): void {
@@ -70,7 +58,7 @@ export const downloadsStandIn: Downloads = {
 
   prepareVidAuth(auth) {
     prepared = auth
-    listener({ type: 'prepared', data: { quality: ['流畅', '标清', '高清'], list: [{ vid: auth.vid }] } })
+    listener({ type: 'prepared', vid: auth.vid, qualities: ['流畅', '标清', '高清'] })
   },
 
   startDownload(quality) {
@@ -83,7 +71,7 @@ export const downloadsStandIn: Downloads = {
 
   pauseDownload({ vid }) {
     halt(vid)
-    tell('stop', change(vid, { status: 'Stop' }))
+    change(vid, { status: 'Stop' })
   },
 
   resumeDownload: ({ vidAuth }) => void transfer(vidAuth),

@@ -15,6 +15,17 @@ export interface MessagingClient {
   getConversationList(): Promise<ImConversation[]>
   /** Gives the message as the receivers see it. */
   sendMessage(conversationID: string, message: Pick<ImMessage, 'type' | 'payload'>): Promise<ImMessage>
+
+  /** From then on the group's messages arrive. */
+  joinGroup(groupID: string): Promise<'JoinedSuccess' | 'AlreadyInGroup'>
+  quitGroup(groupID: string): Promise<void>
+  getGroupProfile(groupID: string): Promise<ImGroupProfile>
+  /** For the owner and the admins. */
+  updateGroupProfile(groupID: string, change: Pick<ImGroupProfile, 'muteAllMembers'>): Promise<void>
+  /** Who is no member is left out. */
+  getGroupMemberProfile(groupID: string, userIDs: readonly string[]): Promise<ImGroupMember[]>
+  getGroupOnlineMemberCount(groupID: string): Promise<number>
+
   readonly on: Emitter<MessagingEvents>['on']
 }
 
@@ -26,6 +37,9 @@ export interface MessagingEvents {
   /** The same account signed in on another device. */
   kickedOut: void
 }
+
+/** Why a message was refused: the sender may not speak in the group now. */
+export const mutedInGroup = 10017
 
 export class MessagingFailure extends Error {
   constructor(
@@ -52,6 +66,14 @@ export interface ImGroupProfile {
   groupID: string
   name: string
   avatar: string
+  /** Only the owner and the admins may speak. */
+  muteAllMembers: boolean
+}
+
+export interface ImGroupMember extends ImUserProfile {
+  role: 'Owner' | 'Admin' | 'Member'
+  /** The name in the group. */
+  nameCard: string
 }
 
 export type ImMessageType =
@@ -71,6 +93,8 @@ export interface ImPayload {
   atUserList?: string[]
   /** What happened in a group: 1 somebody joined, 3 somebody left. */
   operationType?: number
+  /** Who did it. */
+  operatorID?: string
   groupProfile?: { groupName?: string; name?: string }
 }
 

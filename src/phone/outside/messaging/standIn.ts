@@ -5,6 +5,8 @@ import { isOffline, send } from '../../network'
 import {
   MessagingFailure,
   type ImConversation,
+  type ImGroupMember,
+  type ImGroupProfile,
   type ImMessage,
   type ImUserStatus,
   type MessagingClient,
@@ -105,6 +107,14 @@ export const messagingStandIn: MessagingClient = {
     events.emit('conversationsChanged')
     return sent
   },
+
+  joinGroup: groupID => ask('joinGroup', { groupID }),
+  quitGroup: groupID => ask('quitGroup', { groupID }),
+  getGroupProfile: groupID => ask<ImGroupProfile>('getGroupProfile', { groupID }),
+  updateGroupProfile: (groupID, change) => ask('updateGroupProfile', { groupID, ...change }),
+  getGroupMemberProfile: (groupID, userIDList) =>
+    ask<ImGroupMember[]>('getGroupMemberProfile', { groupID, userIDList }),
+  getGroupOnlineMemberCount: groupID => ask<number>('getGroupOnlineMemberCount', { groupID }),
 
   on: events.on.bind(events),
 }

@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest'
+import { app } from '../../../../service'
+import { prepay } from '../../../../service/areas/payment'
+import { worldOf } from '../../../../service/core'
+import * as network from '../../network'
+import { overlays } from '../../overlays'
+import { payment } from '.'
+
+vi.spyOn(network, 'send').mockImplementation(async ({ url, ...request }) => {
+  const reply = await app.request(url, request)
+  return { status: reply.status, text: () => reply.text(), blob: () => reply.blob() }
+})
+
+const world = worldOf({ req: { raw: { headers: new Headers() } } } as never)
+
+test('an order is paid once, when the person pays and the service has heard of it', async () => {
+  const paid = vi.fn()
+  const orderInfo = prepay(world, { title: '护考冲刺课', price: 9.9, paid })
+  const pay = async (choice: number) => {
+    const outcome = payment.pay({ provider: 'wxpay', orderInfo })
+    await vi.waitFor(() => expect(overlays.sheet?.title).toContain('护考冲刺课 ￥9.90'))
+    overlays.sheet!.pick(choice)
+    return outcome
+  }
+  expect([await pay(-1), await pay(1)]).toEqual([false, false])
+  expect(paid).not.toHaveBeenCalled()
+
+  expect(await pay(0)).toBe(true)
+  expect(paid).toHaveBeenCalledTimes(1)
+  expect(await payment.pay({ provider: 'wxpay', orderInfo })).toBe(false)
+})
