@@ -27,7 +27,7 @@ export default defineConfig({
   optimizeDeps: {
     // Everything that pages load later is ready before the first of them asks: finding it then would reload the app.
     exclude: ['vant'],
-    include: ['dompurify', 'fflate', 'katex'],
+    include: ['dompurify', 'fflate', 'hls.js/light', 'katex'],
   },
   server: {
     port,

@@ -15,3 +15,8 @@ interface ImportMetaEnv {
   readonly VITE_REGISTRATION: string
   readonly VITE_MOCK_EXAM_URL: string
 }
+
+/** The same without what our films don't have: subtitles, further sound tracks, protected content. */
+declare module 'hls.js/light' {
+  export { default } from 'hls.js'
+}

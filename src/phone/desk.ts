@@ -1,3 +1,4 @@
+import { playKeyboard } from './keyboard'
 import { changeForeground } from './lifecycle'
 import { cutNetwork } from './network'
 import { currentPage, openPath } from './pages'
@@ -9,6 +10,7 @@ const desk = {
   foreground: () => changeForeground(true),
   cutNetwork,
   declinePrivacy,
+  playKeyboard,
   /** Opens a page over the one on top, as a tap in the app would. */
   openPage: (target: string) => openPath(`/${target}`),
   /** What the page on top was opened with. */

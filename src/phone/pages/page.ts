@@ -36,6 +36,8 @@ export class Page {
   readonly missing = ref(false)
   /** The page still slides over the one beneath. */
   readonly arriving = ref(false)
+  /** True while something of the page fills the screen: the page has no bar then. */
+  readonly filled = ref(false)
   /** What the page's row in its area's table gives its component as properties. */
   settings: Record<string, unknown> = {}
   /** False while the back gesture does nothing here. */

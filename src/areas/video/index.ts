@@ -1,0 +1,22 @@
+/**
+ * One player for every film of the app. What a player offers (speeds, a button for the next lesson, gestures) is its
+ * row in `players.ts`; what its page does with the news is the page's own:
+ *
+ *     <FilmPlayer
+ *       ref="player"
+ *       kind="lesson"
+ *       :film="{ source: [{ name: 'FD', address }, …], quality: 'FD', cover, start: 125, trial: 60 }"
+ *       @position="keepPlace"
+ *       @ended="complete"
+ *       @trial-ended="offerPurchase"
+ *       @next="openNext"
+ *     />
+ *
+ * A new `film` ends the former one and stays in full screen. The page reaches the player by its `ref`: play, pause,
+ * seek, leaveFullScreen. A page that is covered or left plays nothing, without being told.
+ */
+export { default as FilmPlayer } from './FilmPlayer.vue'
+export type { PlayerKind } from './players'
+export { qualityCode, qualityName } from './qualities'
+export { timeText } from './time'
+export type * from './types'

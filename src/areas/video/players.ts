@@ -1,0 +1,62 @@
+export interface Speed {
+  rate: number
+  label: string
+}
+
+/** What makes the players of the app differ. */
+export interface Player {
+  speeds: readonly Speed[]
+  /** A button for the next lesson. */
+  next?: boolean
+  /** Two taps on the picture start and stop it, a finger moving sideways jumps. */
+  gestures?: boolean
+  /** How long the controls stay after a touch, in ms. */
+  controlsStay: number
+  /** A live class: it can't be stopped, and has no place to jump to. */
+  live?: boolean
+  /** What it does at the end of a film; by itself it keeps the last picture. */
+  atEnd?: 'rewind' | 'leaveFullScreen'
+}
+
+const times = (...rates: number[]) => rates.map(rate => ({ rate, label: `x ${rate.toFixed(1)}` }))
+const plain = (...rates: number[]) => rates.map(rate => ({ rate, label: rate === 1 ? '原速' : String(rate) }))
+
+const webSpeeds = plain(0.5, 0.75, 1, 1.25, 1.5, 2, 3, 4)
+const fewerSpeeds = plain(0.5, 0.75, 1, 1.25, 1.5, 2)
+const web = { controlsStay: 5000, gestures: true }
+
+export const players = {
+  /** Lessons, in each of the three ways that the settings offer. */
+  native: {
+    speeds: times(4, 3, 2, 1.5, 1.2, 1, 0.7, 0.5),
+    next: true,
+    gestures: true,
+    controlsStay: 5000,
+    atEnd: 'rewind',
+  },
+  nativeIos18: {
+    speeds: times(2, 1.5, 1.2, 1, 0.7, 0.5),
+    next: true,
+    gestures: true,
+    controlsStay: 5000,
+    atEnd: 'rewind',
+  },
+  webPage: { ...web, speeds: webSpeeds, next: true },
+  lesson: { ...web, speeds: webSpeeds, next: true },
+
+  replay: {
+    speeds: times(2, 1.5, 1.2, 1, 0.7, 0.5),
+    gestures: true,
+    controlsStay: 5000,
+    atEnd: 'leaveFullScreen',
+  },
+  freeVideo: { ...web, speeds: fewerSpeeds, next: true },
+  floatingDetail: { ...web, speeds: fewerSpeeds },
+  /** On a page of its own. */
+  alone: { ...web, speeds: fewerSpeeds },
+  /** Over a question. */
+  overlay: { speeds: fewerSpeeds, controlsStay: 3000 },
+  live: { speeds: [], controlsStay: 2000, live: true },
+} satisfies Record<string, Player>
+
+export type PlayerKind = keyof typeof players

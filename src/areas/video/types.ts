@@ -1,0 +1,37 @@
+/** One of the qualities in which a film can be had: its code, or its name. */
+export interface Quality {
+  name: string
+  address: string
+}
+
+export interface Film {
+  /** One address, or one for each quality. */
+  source: string | readonly Quality[]
+  /** The quality that is asked for first, by code or name; the first one when there is no such. */
+  quality?: string
+  cover?: string
+  /** Where it starts, in seconds. */
+  start?: number
+  /** Only so many seconds may be seen; 0 for all. */
+  trial?: number
+  /** Nothing of it may be seen. */
+  locked?: boolean
+  /** Taller than wide: it fills the screen without turning the phone. */
+  upright?: boolean
+}
+
+/** What a film tells whoever shows it. */
+export interface FilmNews {
+  play: void
+  pause: void
+  /** Every half second while it plays, in seconds with their fraction. */
+  position: number
+  ended: void
+  /** The part that may be seen is over: it stands still there. */
+  trialEnded: void
+  /** Somebody wanted to start a locked film. */
+  locked: void
+  /** The person has picked another quality. */
+  quality: string
+  failed: void
+}

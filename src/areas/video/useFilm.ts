@@ -1,0 +1,179 @@
+import { computed, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
+import { Emitter } from '@/phone/events'
+import { usePage } from '@/phone/pages'
+import { qualityCode } from './qualities'
+import { attach } from './source'
+import type { Film, FilmNews, Quality } from './types'
+
+export type FilmState = 'empty' | 'still' | 'loading' | 'playing' | 'paused' | 'ended' | 'failed'
+
+const reportEvery = 500
+
+/**
+ * Plays one film after another in one video element, which is to have the `listeners`. A page that is covered or left
+ * plays nothing.
+ */
+export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
+  const film = shallowRef<Film>()
+  const quality = shallowRef<Quality>()
+  const state = ref<FilmState>('empty')
+  const position = ref(0)
+  const duration = ref(0)
+  const speed = ref(1)
+  const news = new Emitter<FilmNews>()
+
+  const qualities = computed<readonly Quality[]>(() => {
+    const source = film.value?.source ?? []
+    return typeof source === 'string' ? [{ name: '', address: source }] : source
+  })
+
+  let detach = () => {}
+  /** Where the film goes on as soon as its length is known. */
+  let startAt = 0
+  let reports = 0
+
+  function load(next: Quality | undefined, at: number): void {
+    detach()
+    detach = () => {}
+    quality.value = next
+    startAt = at
+    if (element.value && next?.address) detach = attach(element.value, next.address)
+  }
+
+  /** Shows a film in place of the former one, and starts it at once if `playing`. */
+  function open(next: Film, playing = false): void {
+    close()
+    film.value = next
+    state.value = 'still'
+    position.value = next.start ?? 0
+    const wanted = qualityCode(next.quality ?? '')
+    load(
+      qualities.value.find(({ name }) => qualityCode(name) === wanted) ?? qualities.value[0],
+      position.value,
+    )
+    if (playing) play()
+  }
+
+  function close(): void {
+    stopReports()
+    load(undefined, 0)
+    film.value = undefined
+    state.value = 'empty'
+    position.value = duration.value = 0
+  }
+
+  function play(): void {
+    if (!film.value) return
+    if (film.value.locked) return news.emit('locked')
+    if (state.value === 'failed') load(quality.value, position.value)
+    // A browser may refuse to start what nobody has tapped: the film stands still then.
+    element.value?.play().catch(() => {})
+  }
+
+  const pause = () => element.value?.pause()
+
+  function seek(to: number): void {
+    const end = duration.value || Infinity
+    position.value = Math.max(0, Math.min(to, end))
+    if (duration.value && element.value) element.value.currentTime = position.value
+    else startAt = position.value
+  }
+
+  function setSpeed(rate: number): void {
+    speed.value = rate
+    // A new source goes back to the default one.
+    if (element.value) element.value.defaultPlaybackRate = element.value.playbackRate = rate
+  }
+
+  function setQuality(next: Quality): void {
+    const goesOn = state.value === 'playing' || state.value === 'loading'
+    load(next, position.value)
+    if (goesOn) play()
+    news.emit('quality', next.name)
+  }
+
+  function report(): void {
+    if (element.value && !endTrial()) news.emit('position', element.value.currentTime)
+  }
+  const stopReports = () => clearInterval(reports)
+  function startReports(): void {
+    stopReports()
+    reports = window.setInterval(report, reportEvery)
+  }
+
+  /** Nobody sees more of a trial than they may, wherever they have jumped to. */
+  function endTrial(): boolean {
+    const { trial } = film.value ?? {}
+    const video = element.value
+    if (!trial || !video || video.paused || video.currentTime < trial) return false
+    video.pause()
+    news.emit('trialEnded')
+    return true
+  }
+
+  function stand(next: FilmState): void {
+    stopReports()
+    if (film.value) state.value = next
+  }
+
+  const listeners = {
+    loadedmetadata(): void {
+      duration.value = element.value!.duration
+      if (startAt) element.value!.currentTime = startAt
+    },
+    durationchange: () => (duration.value = element.value!.duration || 0),
+    timeupdate(): void {
+      if (!film.value || element.value!.readyState < 1) return
+      position.value = element.value!.currentTime
+      endTrial()
+    },
+    play(): void {
+      stand('loading')
+      news.emit('play')
+    },
+    playing(): void {
+      stand('playing')
+      startReports()
+    },
+    waiting: () => stand('loading'),
+    pause(): void {
+      // An ended film pauses too, and so does one that is taken away.
+      if (!film.value || element.value!.ended || state.value === 'failed') return
+      stand('paused')
+      news.emit('pause')
+    },
+    ended(): void {
+      stand('ended')
+      news.emit('ended')
+    },
+    error(): void {
+      if (!film.value || !quality.value) return
+      stand('failed')
+      news.emit('failed')
+    },
+  }
+
+  usePage().onHide(pause)
+  onScopeDispose(close)
+
+  return {
+    listeners,
+    film,
+    state,
+    position,
+    duration,
+    speed,
+    quality,
+    qualities,
+    on: news.on.bind(news),
+    open,
+    close,
+    play,
+    pause,
+    seek,
+    setSpeed,
+    setQuality,
+  }
+}
+
+export type FilmEngine = ReturnType<typeof useFilm>

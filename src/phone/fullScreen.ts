@@ -1,0 +1,55 @@
+import { onScopeDispose, type Ref } from 'vue'
+import { lockOrientation, orientation } from './device'
+import { usePage } from './pages'
+
+export interface FullScreen {
+  readonly on: Readonly<Ref<boolean>>
+  /** `turned`: the phone is to lie on its side. */
+  enter(turned: boolean): void
+  leave(): void
+}
+
+/**
+ * Lets a page fill the screen: its bar goes, and the browser's own. What is to be seen there takes the whole page by
+ * its style, so that messages still show over it. Turning the phone does the same; the back key leads out of it.
+ */
+export function useFullScreen(): FullScreen {
+  const page = usePage()
+  const on = page.filled
+  let held = orientation()
+
+  async function enter(turned: boolean): Promise<void> {
+    if (on.value) return
+    on.value = true
+    page.popups.add(leave)
+    // Within a frame the app's window is all there is of the screen. Some phones refuse, and lose nothing by it.
+    if (parent === window) await document.documentElement.requestFullscreen?.().catch(() => {})
+    if (on.value && turned) lockOrientation('landscape-primary')
+  }
+
+  function leave(): void {
+    if (!on.value) return
+    on.value = false
+    page.popups.delete(leave)
+    if (document.fullscreenElement) void document.exitFullscreen()
+    lockOrientation('portrait-primary')
+  }
+
+  function follow(): void {
+    if (orientation() === held) return
+    held = orientation()
+    if (held === 'portrait') leave()
+    else if (page.onTop) void enter(false)
+  }
+  const left = () => document.fullscreenElement || leave()
+
+  addEventListener('resize', follow)
+  document.addEventListener('fullscreenchange', left)
+  page.onHide(() => page.onTop || leave())
+  onScopeDispose(() => {
+    leave()
+    removeEventListener('resize', follow)
+    document.removeEventListener('fullscreenchange', left)
+  })
+  return { on, enter, leave }
+}

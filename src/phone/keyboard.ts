@@ -1,0 +1,29 @@
+import { reactive, readonly } from 'vue'
+
+/** The phone's keyboard, in px: how high it stands, and how much of the window it covers. Some phones make room. */
+const state = reactive({ height: 0, covers: 0 })
+export const keyboard = readonly(state)
+
+/** Less than this is a browser's bar that came or went. */
+const least = 100
+/** The window without a keyboard. */
+const whole = { width: innerWidth, height: innerHeight }
+
+const typing = () => Boolean(document.activeElement?.matches('input, textarea, [contenteditable]'))
+
+function measure(): void {
+  const { height, scale } = visualViewport!
+  const seen = height * scale
+  if (!typing() || innerWidth !== whole.width)
+    Object.assign(whole, { width: innerWidth, height: innerHeight })
+  const up = whole.height - seen >= least
+  state.height = up ? Math.round(whole.height - seen) : 0
+  state.covers = up ? Math.max(0, Math.round(innerHeight - seen)) : 0
+}
+
+visualViewport?.addEventListener('resize', measure)
+
+/** Brings up a keyboard where there is none, as at a desk. */
+export function playKeyboard(height: number): void {
+  Object.assign(state, { height, covers: height })
+}

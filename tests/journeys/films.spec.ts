@@ -1,0 +1,63 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../phone'
+
+const qualities = ['FD', 'LD', 'SD'].map(Definition => ({
+  Definition,
+  PlayURL: `/service/media/infusion/${Definition.toLowerCase()}.m3u8`,
+}))
+const lesson = `curdata={"encrypt":"HLSEncryption"}&palyVideo_lists=${JSON.stringify(qualities)}`
+
+/** Where the film on the screen stands, in seconds, and whether it goes on. */
+const film = (page: Page) =>
+  page.locator('video').evaluate((video: HTMLVideoElement) => ({
+    at: Math.floor(video.currentTime),
+    plays: !video.paused,
+  }))
+
+for (const hasHls of [true, false])
+  test(`a film in pieces is started, jumped in and sharpened, ${hasHls ? 'by the browser' : 'by us'}`, async ({
+    phone,
+    page,
+  }) => {
+    if (!hasHls)
+      await page.addInitScript(() => {
+        HTMLMediaElement.prototype.canPlayType = () => ''
+      })
+    await phone.start()
+    await phone.do('openPage', `pages1/web_view/fullVideoWebView?${lesson}`)
+    await page.getByRole('button', { name: '开始' }).click()
+    await expect.poll(() => film(page)).toEqual({ at: 1, plays: true })
+
+    const slider = (await page.getByRole('slider').boundingBox())!
+    await page.touchscreen.tap(slider.x + slider.width / 2, slider.y + slider.height / 2)
+    await expect.poll(async () => (await film(page)).at).toBeGreaterThan(150)
+    await page.getByRole('button', { name: '设置' }).click()
+    await page.getByRole('button', { name: '清晰度' }).click()
+    await page.getByRole('button', { name: '高清' }).click()
+    const width = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.videoWidth)
+    await expect.poll(width).toBe(960)
+    await expect.poll(async () => (await film(page)).at).toBeGreaterThan(150)
+    expect((await film(page)).plays).toBe(true)
+  })
+
+test('a film stops under a page that covers it; back leaves full screen first, then the film', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'student' })
+  await phone.do('openPage', 'pages3/questionCard/questionCard?id=10111')
+  await page.getByRole('button', { name: '9', exact: true }).click()
+  await page.getByRole('button', { name: '查看视频' }).click()
+  await expect.poll(async () => (await film(page)).plays).toBe(true)
+
+  await phone.do('openPage', 'pages/set/set')
+  await expect.poll(async () => (await film(page)).plays).toBe(false)
+  await page.goBack()
+  await page.getByRole('button', { name: '全屏', exact: true }).click()
+  await expect(page.getByRole('button', { name: '退出全屏' })).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('button', { name: '全屏', exact: true })).toBeVisible()
+  await page.goBack()
+  await expect(page.locator('video')).toBeHidden()
+  await expect(page.getByText('第9/12题')).toBeVisible()
+})
