@@ -17,5 +17,10 @@ const looks = {
 /** The light or the night look, for every page and both bars at once. */
 export const look = computed(() => looks[store.theme])
 
-// The kit works its colours out at the document's root, and pages inherit them from there.
-watchEffect(() => document.documentElement.classList.toggle('van-theme-dark', store.theme === 'dark'))
+watchEffect(() => {
+  // The kit works its colours out at the document's root, and pages inherit them from there.
+  document.documentElement.classList.toggle('van-theme-dark', store.theme === 'dark')
+  // The phone colours its status bar by this, and makes its text white at night.
+  const { background } = look.value.navigationBar
+  document.querySelector('meta[name="theme-color"]')?.setAttribute('content', background)
+})
