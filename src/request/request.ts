@@ -100,7 +100,7 @@ function prepare(method: string, url: string, data: object) {
 }
 
 /** The body is the envelope itself, or base64 text of it, compressed. */
-async function readEnvelope(reply: HttpReply): Promise<ReplyEnvelope | undefined> {
+export async function readEnvelope(reply: HttpReply): Promise<ReplyEnvelope | undefined> {
   try {
     const text = await reply.text()
     const body: unknown = text.trimStart().startsWith('{') ? JSON.parse(text) : await inflate(text)

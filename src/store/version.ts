@@ -2,7 +2,7 @@ import { device, restartApp } from '@/phone/device'
 import { download, send } from '@/phone/network'
 import { packages } from '@/phone/outside/packages'
 import { hideLoading, modal, showLoading, toast } from '@/phone/overlays'
-import { api, cm, failed } from '@/request'
+import { api, cm, failed, isDone, type Reply } from '@/request'
 import { settings, trustedUrl } from '@/utils/settings'
 import { globalData } from './globalData'
 
@@ -25,12 +25,20 @@ export async function getversion(): Promise<string> {
   return globalData.version
 }
 
-/** Asks for a newer version. `manual` is 1 when the person wants to know; otherwise only what matters is shown. */
-export async function update(manual?: 1): Promise<void> {
+const systemType = () => (device.platform === 'ios' ? 2 : 1)
+
+export async function askForVersion(): Promise<Reply<VersionCheckReply>> {
   const version_no = await getversion()
-  const type = device.platform === 'ios' ? 2 : 1
-  const reply = await cm<VersionCheckReply>(api.versionIndex, { type, version_no }, { type: 'post' })
-  if (failed(reply)) return
+  return cm<VersionCheckReply>(api.versionIndex, { type: systemType(), version_no }, { type: 'post' })
+}
+
+/** Offers a newer version. `manual` is 1 when the person wants to know; otherwise only what matters is shown. */
+export async function update(manual?: 1, asked = askForVersion()): Promise<void> {
+  const reply = await asked
+  if (failed(reply)) {
+    if (manual) isDone(reply) // which tells the person
+    return
+  }
   if (!reply.update) {
     if (manual) toast('当前已是最新版本', 2000)
     return
@@ -42,7 +50,7 @@ export async function update(manual?: 1): Promise<void> {
   if (Number(reply.type) === 1) {
     if (!(await ask())) return
     if (forced) await allUpdate(reply.url)
-    else packages.openStore(type === 2 ? settings.iosStoreUrl : settings.androidStoreUrl)
+    else packages.openStore(systemType() === 2 ? settings.iosStoreUrl : settings.androidStoreUrl)
   } else if (Number(reply.type) === 2) {
     if (manual ? await ask() : forced) await hotUpdate(reply.url)
   }

@@ -60,7 +60,7 @@ test('a forgotten password is replaced, and success is said only when it is', as
   await fill(phone, { 请确认新密码: 'newer12' })
   await phone.order({ path: 'index/center/change_password', fail: 'drop' })
   await submit.click()
-  await expect(phone.toast).toBeHidden()
+  await expect(phone.toast).toHaveText('网络不稳定，请重试')
   await submit.click()
   await expect(phone.toast).toHaveText('修改密码成功')
   await expect(phone.screen('pages/login/login')).toBeVisible()

@@ -1,4 +1,5 @@
-import { api, cm, failed } from '@/request'
+import { send } from '@/phone/network'
+import { api, cm, failed, readEnvelope, type Reply } from '@/request'
 
 /** An exam subject: question banks, courses and classes are served for one at a time. */
 export interface ExamSubject {
@@ -41,6 +42,18 @@ export async function loadSubjects(base: Base) {
   )
   if (failed(reply)) return reply
   return { categories: reply[list] ?? [], info: reply.info ?? {} } satisfies SubjectTree
+}
+
+/** The same for nobody in particular, as the mini program asks for them. */
+export async function loadPublicSubjects(): Promise<Reply<SubjectCategory[]>> {
+  try {
+    const reply = await send({ url: api.host + api.indexBasicList, headers: { systemType: 'applet' } })
+    const envelope = await readEnvelope(reply)
+    if (Number(envelope?.code) !== 1) return undefined
+    return (envelope!.data as { lists?: SubjectCategory[] }).lists ?? []
+  } catch {
+    return undefined
+  }
 }
 
 /** Makes a subject the account's choice. */
