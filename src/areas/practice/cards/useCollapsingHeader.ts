@@ -18,10 +18,12 @@ export function useCollapsingHeader(header: Readonly<ShallowRef<HTMLElement | nu
   let callOff = () => {}
 
   const closedAt = () => (header.value?.offsetHeight ?? 0) - lineHeight
+  /** A list that is only a little longer than the screen ends before that: the header scrolls away as it is. */
+  const canClose = () => page.scroller!.scrollHeight - page.scroller!.clientHeight >= closedAt()
 
   page.onScroll(now => {
     top = now
-    opacity.value = Math.max(0, 1 - top / (closedAt() + lineHeight))
+    opacity.value = canClose() ? Math.max(0, 1 - top / (closedAt() + lineHeight)) : 1
     collapsed.value = top > closedAt() - 1 // offsets come rounded to the screen's dots
     if (swiped) settleLater()
   })
@@ -34,7 +36,7 @@ export function useCollapsingHeader(header: Readonly<ShallowRef<HTMLElement | nu
   function settle(): void {
     const to = swiped === 'up' ? closedAt() : 0
     swiped = undefined
-    if (top < closedAt()) glide(to)
+    if (top < closedAt() && canClose()) glide(to)
   }
 
   /** Scrolls within 200 ms, unless the person takes over. */
