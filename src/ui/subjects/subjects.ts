@@ -1,5 +1,5 @@
 import { send } from '@/phone/network'
-import { api, cm, failed, readEnvelope, type Reply } from '@/request'
+import { addressOf, api, cm, failed, readEnvelope, type Reply } from '@/request'
 
 /** An exam subject: question banks, courses and classes are served for one at a time. */
 export interface ExamSubject {
@@ -47,7 +47,7 @@ export async function loadSubjects(base: Base) {
 /** The same for nobody in particular, as the mini program asks for them. */
 export async function loadPublicSubjects(): Promise<Reply<SubjectCategory[]>> {
   try {
-    const reply = await send({ url: api.host + api.indexBasicList, headers: { systemType: 'applet' } })
+    const reply = await send({ url: addressOf(api.indexBasicList), headers: { systemType: 'applet' } })
     const envelope = await readEnvelope(reply)
     if (Number(envelope?.code) !== 1) return undefined
     return (envelope!.data as { lists?: SubjectCategory[] }).lists ?? []
