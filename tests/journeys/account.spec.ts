@@ -30,6 +30,15 @@ test('register a number, sign in with it, and stay signed in', async ({ phone, p
   await login.getByRole('button', { name: '登录' }).first().click()
   await login.getByRole('button', { name: '注册' }).click()
   await expect(login.getByText('s重新获取')).toBeVisible()
+
+  // A wrong digit is corrected where it stands, and one too many pushes none out.
+  const number = login.getByPlaceholder('请输入手机号')
+  await number.fill('13980000009')
+  await number.evaluate((field: HTMLInputElement) => field.setSelectionRange(4, 4))
+  await page.keyboard.press('Backspace')
+  await page.keyboard.type('05')
+  await expect(number).toHaveValue('13900000009')
+
   await fill(phone, { 请输入验证码: '123456' })
   await register.click()
   await expect(phone.toast).toHaveText('注册成功')
@@ -73,9 +82,11 @@ test('who signs out or deletes the account leaves nothing for the next user', as
   const leaveThings = () =>
     page.evaluate(() => {
       for (const key of ['ptAddress', 'app-draft', 'conversationList']) localStorage.setItem(key, '"private"')
+      localStorage.setItem('mobile', '"13800000001"')
     })
-  const expectNothing = async () => {
-    await expect(phone.screen('pages/login/login')).toBeVisible()
+  const expectNothing = async (number: string) => {
+    const login = phone.screen('pages/login/login')
+    await expect(login.getByPlaceholder('请输入手机号')).toHaveValue(number)
     for (const key of ['user', 'ptAddress', 'app-draft', 'conversationList'])
       expect(await phone.stored(key), key).toBeNull()
   }
@@ -84,7 +95,7 @@ test('who signs out or deletes the account leaves nothing for the next user', as
   await phone.open('pages/set/set')
   await page.getByText('退出登录').click()
   await page.getByRole('button', { name: '确定' }).click()
-  await expectNothing()
+  await expectNothing('13800000001')
 
   await signIn(phone, '13800000001', '123456')
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
@@ -92,7 +103,7 @@ test('who signs out or deletes the account leaves nothing for the next user', as
   await phone.open('pages/manage/manage')
   await page.getByText('注销账号').click()
   for (const name of ['确定注销', '狠心离开', '江湖再见']) await page.getByRole('button', { name }).click()
-  await expectNothing()
+  await expectNothing('')
   await signIn(phone, '13800000001', '123456')
   await expect(phone.toast).toHaveText('手机号或密码错误')
 })

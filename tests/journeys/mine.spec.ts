@@ -45,6 +45,25 @@ test('the mine tab tells who is signed in and opens every entry', async ({ phone
   await expect(phone.screen('pages/err/err')).toBeVisible()
 })
 
+test('whoever signs in over the living tab meets nothing of the person before', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await page.getByRole('button', { name: '我的' }).click()
+  const tab = phone.screen(mine)
+  await expect(tab.getByText('138****0001')).toBeVisible()
+
+  await phone.do('openPage', 'pages/login/login')
+  const login = phone.screen('pages/login/login')
+  await login.getByPlaceholder('请输入手机号').fill('13800000002')
+  await login.getByPlaceholder('请输入密码').fill('123456')
+  await login.getByRole('checkbox').click()
+  await phone.order({ path: 'index/center/index', fail: 'drop', times: 0 })
+  await login.getByText('立即登录').click()
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+  await page.getByRole('button', { name: '我的' }).click()
+  await expect(tab.getByText('新同学')).toBeVisible()
+  await expect(tab.getByText('138****0001')).toBeHidden()
+})
+
 test('a new avatar and name are there after a restart, a lost picture is told', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   await page.getByRole('button', { name: '我的' }).click()
