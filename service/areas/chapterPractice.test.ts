@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { app } from '..'
+import { call, reset } from '../testCall'
 
 const chapter_id = 10111
 const question = (n: number) => chapter_id * 10_000 + n
@@ -8,27 +8,21 @@ interface Row {
   id: number
   [field: string]: unknown
 }
+type Options = { method?: 'GET' | 'POST'; as?: number; base?: string }
 interface Reply {
   lists: Row[]
   info: Row
   [field: string]: unknown
 }
 
-/** On the base "index", as the sample student or as somebody else by the id. */
-async function ask(path: string, fields: object, { method = 'GET', as = 1001, base = 'index' } = {}) {
-  const isGet = method === 'GET'
-  const query = new URLSearchParams(Object.entries(fields).map(([key, value]) => [key, String(value)]))
-  const reply = await app.request(`/service/${base}/${path}${isGet ? `?${query}` : ''}`, {
-    method,
-    headers: { WxToken: `${as}-${Number.MAX_SAFE_INTEGER}` },
-    body: isGet ? undefined : JSON.stringify(fields),
-  })
-  const { code, data } = (await reply.json()) as { code: number; data: Reply }
+/** On the base "index" unless told otherwise, with the code beside the data. */
+async function ask(path: string, fields: object, { base = 'index', ...options }: Options = {}) {
+  const { code, data } = await call<Reply>(`${base}/${path}`, fields, options)
   return { ...data, code } as Reply
 }
 const post = (path: string, fields: object, as?: number) => ask(path, fields, { method: 'POST', as })
 
-beforeEach(() => void app.request('/service/control/reset', { method: 'POST' }))
+beforeEach(reset)
 
 test('practice of the older pages stands in the chapter list, in the newer card and in both wrong books', async () => {
   const exams = [

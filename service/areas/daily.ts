@@ -1,10 +1,14 @@
 import type { DailyPractice } from '../../src/areas/home/main/types'
+import type { OlderDailyPractice } from '../../src/areas/home/older/types'
 import type { ParseReply, ResultReply } from '../../src/areas/practice/types'
 import { dateFormat } from '../../src/utils/dates'
 import { get, post, type Call } from '../core'
+import { checkIn, daysOf } from './checkIns'
 import { subjectOf } from './courses'
-import { subjects } from './courses/banks'
+import { courses, subjects } from './courses/banks'
+import { buyStatus } from './ownership'
 import { commonQuestions, questionById } from './questions/bank'
+import { olderQuestion } from './questions/older'
 import { addResult, requiredResult, resultsOf, sentAnswers, summary } from './questions/results'
 
 const today = () => dateFormat(new Date(), 'yyyy-MM-dd')
@@ -24,34 +28,30 @@ get('third', 'every/basic', (call): DailyPractice => {
 
 get('third', 'every/index', call => ({ lists: setOf(call.text('day') || today()) }))
 
-post('third', 'every/submit_action', call => {
+/** Takes a day's set in; whoever does one has checked in on that day. */
+function submit(call: Call) {
   const day = call.text('day') || today()
   const sent = sentAnswers(call)
   const answers = new Map(setOf(day).map(({ id }) => [id, sent.get(id) ?? '']))
-  const { id } = addResult(call, {
-    book: 'every',
-    kind: 'practise',
-    chapter_id: 0,
-    year: 0,
-    day,
-    answers,
-    minutes: 0,
-  })
+  const work = { book: 'every', kind: 'practise', chapter_id: 0, year: 0, minutes: 0 } as const
+  const { id } = addResult(call, { ...work, day, answers })
+  checkIn(call, day)
   return { id }
-})
+}
+post('third', 'every/submit_action', submit)
+post('index', 'every/submit_action', submit)
 
 get('third', 'every/fruit', (call): ResultReply => {
   const result = requiredResult(call, 'id')
   const { info, lists } = summary(call, result)
-  const sets = setsOf(call)
   const total_num = result.answers.size
   return {
     info: {
       ...info,
       basic_name: subjects.find(({ id }) => id === subjectOf(call))!.title,
       day: result.day,
-      day_num: new Set(sets.map(({ day }) => day)).size,
-      done_sum: sets.reduce((sum, set) => sum + summary(call, set).info.done_num, 0),
+      day_num: daysOf(call).size,
+      done_sum: setsOf(call).reduce((sum, set) => sum + summary(call, set).info.done_num, 0),
       total_num,
       step: info.done_num < total_num ? 1 : 2,
     },
@@ -66,3 +66,43 @@ get('third', 'every/parse', (call): Pick<ParseReply, 'lists'> & { info: object }
     lists: [...answers].map(([id, done_answer]) => ({ ...questionById(id)!, done_answer })),
   }
 })
+
+/** The older pages lead to the result after the first set of a day, and ask what to do after further ones. */
+get('index', 'every/basic', (call): OlderDailyPractice => {
+  const day = today()
+  const done = setsOf(call).filter(set => set.day === day)
+  const num = done.reduce((sum, set) => sum + summary(call, set).info.done_num, 0)
+  return { status: [1, 3][done.length] ?? 2, day, num, id: done.at(-1)?.id ?? 0 }
+})
+
+function olderHeading(call: Call) {
+  const subject = subjects.find(({ id }) => id === subjectOf(call))!
+  const course_id = courses.find(({ subject_id }) => subject_id === subject.id)!.id
+  const buy_status = buyStatus(call, 'course', course_id)
+  return { top_name: '每日一练', basic_name: subject.title, course_id, buy_status }
+}
+
+get('index', 'every/index', call => ({
+  info: olderHeading(call),
+  course_id: olderHeading(call).course_id,
+  lists: setOf(call.text('day') || today()).map(question => olderQuestion(call, question)),
+}))
+
+const tips = [
+  '<p>今天的题有点难，先看解析，<b>明天再来一次</b>。</p>',
+  '<p>大部分都会了！把错的两三道收藏起来。</p>',
+  '<p><b>满分！</b>保持这个节奏。</p>',
+]
+
+get('index', 'every/fruit', call => {
+  const { info } = summary(call, requiredResult(call, 'id'))
+  const every_tips = tips[info.correct_rate === 100 ? 2 : info.correct_rate >= 60 ? 1 : 0]
+  return { info: { ...info, every_tips, every_er_code: '/service/media/qr-code.png' } }
+})
+
+get('index', 'every/parse', call => ({
+  info: olderHeading(call),
+  lists: [...requiredResult(call, 'id').answers].map(([id, check_answer]) => {
+    return { ...olderQuestion(call, questionById(id)!), check_answer }
+  }),
+}))

@@ -1,14 +1,8 @@
-import type {
-  MaterialArticle,
-  OlderBanner,
-  OlderDailyPractice,
-  OlderHomeInfo,
-  ShopRow,
-} from '../../src/areas/home/older/types'
-import { dateFormat } from '../../src/utils/dates'
+import type { MaterialArticle, OlderBanner, OlderHomeInfo, ShopRow } from '../../src/areas/home/older/types'
 import { get, paged, type Call } from '../core'
 import { accountOfToken } from './accounts'
 import { catalogueOf, type CatalogueCourse } from './catalogue'
+import { daysOf } from './checkIns'
 import { subjectOf } from './courses'
 import { courses, subjects } from './courses/banks'
 import { notices } from './notices'
@@ -78,7 +72,7 @@ get('index', 'index/index', (call): OlderHomeInfo => {
   return {
     basic: {
       title: subject.title,
-      day_num: 23,
+      day_num: daysOf(call).size,
       correct_rate: figures.total_correct_rate,
       done_num: figures.total_done_num,
       every_num: 3208,
@@ -107,6 +101,13 @@ get('index', 'index/index', (call): OlderHomeInfo => {
 
 /** How many articles a category has: three pages, two, a few, none. */
 const materialOf: Record<number, number> = { 1: 24, 2: 12, 3: 4, 4: 0 }
+get('index', 'material/category', () => ({
+  lists: [
+    { id: 2, name: '内科护理' },
+    { id: 3, name: '高频考点' },
+  ],
+}))
+
 const topics = ['无菌技术操作原则', '静脉输液的常见反应', '心电图各波的意义', '急性左心衰竭的抢救']
 
 get('index', 'index/material', call => {
@@ -119,8 +120,4 @@ get('index', 'index/material', call => {
   }))
   const { rows: lists, total_page } = paged(call, all)
   return { lists, total_page }
-})
-
-get('index', 'every/basic', (): OlderDailyPractice => {
-  return { status: 1, day: dateFormat(new Date(), 'yyyy-MM-dd'), num: 0, id: 0 }
 })

@@ -1,19 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
-import { app } from '..'
 import type { ChapterReply } from '../../src/areas/courses/types'
+import { call, reset } from '../testCall'
 
-/** As the sample student, or as somebody else by the id. */
-async function ask<T>(path: string, fields: Record<string, string>, { method = 'GET', as = 1001 } = {}) {
-  const isGet = method === 'GET'
-  const reply = await app.request(`/service/${path}${isGet ? `?${new URLSearchParams(fields)}` : ''}`, {
-    method,
-    headers: { WxToken: `${as}-${Number.MAX_SAFE_INTEGER}` },
-    body: isGet ? undefined : JSON.stringify(fields),
-  })
-  return ((await reply.json()) as { data: T }).data
-}
+const ask = async <T>(...asked: Parameters<typeof call>) => (await call<T>(...asked)).data
 
-beforeEach(() => void app.request('/service/control/reset', { method: 'POST' }))
+beforeEach(reset)
 
 test('a redeemed course stands first in the study centre, and among the courses held', async () => {
   const course = { course_title: '护士执业资格考试·系统精讲班', buy_status: 1 }

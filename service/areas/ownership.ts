@@ -59,8 +59,19 @@ export function hasOpened(call: Call, kind: Kind, id: number | string): boolean 
   return owns(call, kind, id) && rightTo(call, kind, id)!.how !== 'free'
 }
 
-/** Makes something the caller's: bought for a year unless told otherwise. */
+/** Makes something somebody's: bought for a year unless told otherwise. */
+export function grant(
+  world: World,
+  to: Account,
+  kind: Kind,
+  id: number | string,
+  given?: Partial<Right>,
+): void {
+  rightsOf(world, to).set(`${kind} ${id}`, newRight(given))
+}
+
+/** Makes something the caller's. */
 export function own(call: Call, kind: Kind, id: number | string, given?: Partial<Right>): void {
   const owner = accountOfToken(call.world, call.token)
-  if (owner) rightsOf(call.world, owner).set(`${kind} ${id}`, newRight(given))
+  if (owner) grant(call.world, owner, kind, id, given)
 }

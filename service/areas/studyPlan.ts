@@ -21,19 +21,23 @@ const generations: Record<string, { plans: StudyPlanCategory[]; today: StudyPlan
   study: {
     plans: [
       { id: -1, name: '个人计划' },
-      { id: 1, name: '30天冲刺计划' },
+      { id: 3, name: '30天冲刺计划' },
     ],
     today: [
       item('08:00', '循环系统疾病病人的护理：练习30题', 1, 1),
       item('20:00', '错题重做：基础护理知识和技能', 1, 0),
+      item('12:30', '病人的卧位与安全（视频）', 2, 0),
     ],
   },
   studyV2: {
     plans: [
-      { id: 1, name: '30天冲刺计划（新）' },
-      { id: 2, name: '90天系统计划' },
+      { id: 3, name: '30天冲刺计划（新）' },
+      { id: 7, name: '90天系统计划' },
     ],
-    today: [item('07:30', '心肌梗死病人的护理（视频）', 2, 0)],
+    today: [
+      item('07:30', '心肌梗死病人的护理（视频）', 2, 0),
+      item('20:00', '循环系统疾病病人的护理：考试', 1, 0),
+    ],
   },
 }
 
