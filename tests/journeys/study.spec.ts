@@ -32,7 +32,8 @@ test('featured courses go on at the end, past a page that failed, with none miss
   await expect(titles).toHaveCount(22)
   await phone.order({ path: 'third/classes/course_list', fail: 'drop' })
   await scrollToEnd(phone)
-  await screen.getByText('加载失败，点击重试').click()
+  // A click of the test's own would scroll first, and scrolling loads the list as well.
+  await screen.getByText('加载失败，点击重试').dispatchEvent('click')
   await expect(titles).toHaveCount(23)
   const seen = await titles.allTextContents()
   expect(new Set(seen).size).toBe(23)

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
-import { showLoading } from '@/phone/overlays'
 import { storage } from '@/phone/storage'
 import { failed } from '@/request'
+import { showWork } from '@/ui/atWork'
 import { dateFormat } from '@/utils/dates'
 import { latest } from '@/utils/latest'
 import { isEmpty, itemsOf, mergePlans } from './plan'
@@ -53,7 +53,6 @@ export function useStudyPlan() {
       name.value = plan.name
       storage.set('curPlanName', plan.name)
     }
-    showLoading('正在加载...', false)
     const both = await months(plan?.id)
     if (!both) return
     if (name.value === ownPlan && both.every(isEmpty)) storage.remove('curPlanName')
@@ -63,7 +62,7 @@ export function useStudyPlan() {
 
   function choose(plan: StudyPlanCategory): void {
     chosen.value = plan.id
-    void show(plan)
+    void showWork(show(plan), '正在加载...')
   }
 
   return { day, name, plans, chosen, items, wanted, load, choose }

@@ -1,13 +1,10 @@
-import { computed, shallowRef, type ShallowRef } from 'vue'
-import { unlockChapters, type CourseChapter, type UnlockOptions } from '@/areas/courses'
-import { failed } from '@/request'
-import { latest } from '@/utils/latest'
+import { computed, shallowRef } from 'vue'
+import { unlockChapters, type ChapterReply, type UnlockOptions } from '@/areas/courses'
+import { useLoaded, type Loaded } from '@/ui/useLoaded'
 import type { HomeCourse } from './types'
 
 export interface CourseTab extends HomeCourse {
-  chapters: ShallowRef<readonly CourseChapter[]>
-  hasFailed: ShallowRef<boolean>
-  load: typeof unlockChapters
+  chapters: Loaded<ChapterReply>
 }
 
 const nothingOffered: UnlockOptions = {
@@ -28,9 +25,7 @@ export function useCourseTabs() {
   function show(courses: readonly HomeCourse[]): void {
     tabs.value = courses.map(course => ({
       ...course,
-      chapters: shallowRef([]),
-      hasFailed: shallowRef(false),
-      load: latest(unlockChapters),
+      chapters: useLoaded(() => unlockChapters(course.course_id)),
     }))
     void select(0)
   }
@@ -40,12 +35,8 @@ export function useCourseTabs() {
     index.value = at
     unlock.value = nothingOffered
     const tab = current.value
-    if (!tab) return
-    const reply = await tab.load(tab.course_id)
-    tab.hasFailed.value = failed(reply)
-    if (failed(reply)) return
-    tab.chapters.value = reply.lists
-    if (tab === current.value) unlock.value = reply.unlock
+    if (tab && (await tab.chapters.load()) && tab === current.value)
+      unlock.value = tab.chapters.data.value!.unlock
   }
 
   return { tabs, index, current, unlock, show, select, reload: () => select(index.value) }
