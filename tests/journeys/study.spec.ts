@@ -211,7 +211,7 @@ test('who has no chats sees offers, and books the floating live class', async ({
   })
   await page.goBack()
 
-  await desk.getByRole('button', { name: '立即预约' }).click()
+  await desk.getByRole('button', { name: '立即预约' }).dblclick({ delay: 60 })
   await expect(phone.toast).toHaveText('预约成功')
   await expect(desk.getByRole('button', { name: '取消预约' })).toBeVisible()
 
