@@ -43,6 +43,8 @@ export default defineConfig({
   },
   test: {
     environment: 'happy-dom',
+    // Its controls import their styles, which only the bundler understands.
+    server: { deps: { inline: ['vant'] } },
     include: ['{src,service,build}/**/*.test.ts'],
     // A busy machine is slow, not wrong.
     testTimeout: 30_000,

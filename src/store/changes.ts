@@ -45,18 +45,23 @@ export function onChanged(what: Change[], run: () => void): void {
   for (const change of what) news.on(change, run)
 }
 
-/** Runs `run` once the page is seen after a change, however much has changed meanwhile. A page that opens is up to date. */
-export function catchUp(what: Kept[], run: () => void): void {
+/**
+ * Runs `run` once the page is seen after a change, however much has changed meanwhile. A page that opens is up to date.
+ * What it gives back tells whether there is something to catch up with.
+ */
+export function catchUp(what: Kept[], run: () => void): () => boolean {
   const page = usePage()
   const forget = () => what.forEach(change => storage.set(flags[change], false))
+  const isBehind = () => what.some(change => storage.get(flags[change]))
   const check = () => {
-    if (!page.onTop || !what.some(change => storage.get(flags[change]))) return
+    if (!page.onTop || !isBehind()) return
     forget()
     run()
   }
   forget()
   page.onShow(check)
   onChanged(what, check)
+  return isBehind
 }
 
 /** Whose content a page shows. It asks on each show whether that has changed. */

@@ -13,11 +13,13 @@ export function keepAnswer(lists: CachedAnswer[], answer: CachedAnswer): boolean
   return at < 0
 }
 
-/** What is still to be handed in once these have arrived: what was answered on the way, or on another page. */
+/**
+ * What is still to be handed in once these have arrived. An answer given on the way takes the place of the one that was
+ * sent, also when it says the same: what counts is the record itself, not its text.
+ */
 export function notArrived(lists: readonly CachedAnswer[], arrived: readonly CachedAnswer[]): CachedAnswer[] {
-  const key = ({ exam_id, answer }: CachedAnswer) => `${exam_id} ${answer}`
-  const settled = new Set(arrived.map(key))
-  return lists.filter(answer => !settled.has(key(answer)))
+  const settled = new Set(arrived)
+  return lists.filter(answer => !settled.has(answer))
 }
 
 /**

@@ -58,7 +58,7 @@ test('every section finds its entry by its own id, as number or text, and leaves
     intensiveTraining: [],
   })
 
-  chapter.settle([{ answer: 'B', exam_id: 1 }])
+  chapter.settle([...chapter.answers!])
   forgetSimilar(7)
   expect(stored()).toMatchObject({
     practice: [{ chapter_id: 13 }],
@@ -69,7 +69,9 @@ test('every section finds its entry by its own id, as number or text, and leaves
 
 test('what was answered while a submit was under way waits for the next one', () => {
   const chapter = unsubmitted(7, 'practice', 12)
-  for (const answer of answers('A1 B2 C2 D3')) chapter.keep(answer)
-  chapter.settle(answers('A1 B2'))
+  for (const answer of answers('A1 B2')) chapter.keep(answer)
+  const sent = [...chapter.answers!]
+  for (const answer of answers('C2 D3')) chapter.keep(answer)
+  chapter.settle(sent)
   expect(words(chapter.answers)).toBe('C2 D3')
 })

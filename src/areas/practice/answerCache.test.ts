@@ -43,7 +43,7 @@ describe('a chapter', () => {
 
     chapterAnswers(1, 'graspExamination', '12').restart(4)
     expect(stored().graspExamination).toEqual([{ chapter_id: '12', curId: 4, lists: [], time: 0 }])
-    chapterAnswers(1, 'graspExamination', '12').settle(answers('A1'))
+    chapterAnswers(1, 'graspExamination', '12').handOver([1])()
     expect(stored()).toMatchObject({ graspExamination: [], examination: [{ curId: 1, time: 9 }] })
     expect(stored(2).graspExamination).toHaveLength(1)
   })
@@ -64,19 +64,24 @@ describe('a chapter', () => {
     one.keep(answerTo('A1'))
     other.keep(answerTo('B2'))
     one.stopAt(9)
-    expect(stored().practice).toEqual([{ chapter_id: '12', curId: 9, lists: answers('A1 B2') }])
+    expect(stored().practice).toEqual([
+      { chapter_id: '12', curId: 9, lists: answers('A1 B2'), partial: true },
+    ])
   })
 })
 
 test('what has arrived is no longer kept; what was answered meanwhile or elsewhere is', () => {
   const chapter = chapterAnswers(1, 'collectPractice', 12)
   chapter.seed(answers('A1 A2'), 'temporaryLists', true)
-  for (const answer of answers('B3 C2 D4')) chapter.keep(answer)
-  chapter.settle(answers('A1 A2 B3'))
-  expect(words(chapter.answers)).toBe('C2 D4')
+  for (const answer of answers('B3 D4')) chapter.keep(answer)
+  // A filter hid question 4.
+  const settle = chapter.handOver([1, 2, '3'])
+  for (const answer of answers('C2 B3')) chapter.keep(answer)
+  settle()
+  expect(words(chapter.answers)).toBe('B3 C2 D4')
   // The service knows more by now.
   chapter.seed(answers('A1 A2 B3'), 'temporaryLists', true)
-  expect(words(chapter.answers)).toBe('C2 D4 A1 B3')
+  expect(words(chapter.answers)).toBe('B3 C2 D4 A1')
 })
 
 describe('what the service knows already', () => {
@@ -94,6 +99,7 @@ describe('what the service knows already', () => {
     'into %s, own %j, filtered %j, answered %j, whole %j',
     (into, own, filtered, then, whole, expected) => {
       const chapter = chapterAnswers(1, 'collectPractice', 12)
+      if (own) chapter.seed([], into, true)
       for (const answer of answers(own)) chapter.keep(answer)
       if (filtered) chapter.seed(answers(filtered), into, false)
       for (const answer of answers(then)) chapter.keep(answer)
@@ -118,6 +124,19 @@ describe('what the service knows already', () => {
     chapter.stopAt(2)
     chapter.redo(['1', 3])
     expect(chapter.entry).toMatchObject({ curId: 0, lists: answers('B2') })
+    // Also after something was answered again, handed in and loaded under a filter.
+    chapter.keep(answerTo('D1'))
+    chapter.handOver([1])()
+    chapter.seed(answers('D1 C3'), 'lists', false)
+    chapter.seed(answers('D1 B2 C3'), 'lists', true)
+    expect(words(chapter.answers)).toBe('B2 D1')
+  })
+
+  test('is asked for where an answer was given before any card', () => {
+    const chapter = chapterAnswers(1, 'practice', 12)
+    chapter.keep(answerTo('A1'))
+    chapter.seed(answers('B1 B2'), 'lists', true)
+    expect(words(chapter.answers)).toBe('A1 B2')
   })
 })
 

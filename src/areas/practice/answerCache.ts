@@ -30,8 +30,10 @@ export interface ChapterCacheEntry {
   time?: number
   /** Books only: what the service knows, until the first answer given here makes it part of `lists`. */
   temporaryLists?: CachedAnswer[]
-  /** A filter was on when the service was asked: other questions may be done as well. */
+  /** The service knows of answers that do not stand here: the next card adds them. */
   partial?: boolean
+  /** Questions that were started over: what the service knows of them no longer counts. */
+  again?: string[]
 }
 
 type Exam3Cache = { [S in Section]?: ChapterCacheEntry[] } & { examinationArr?: Id[] }
@@ -116,7 +118,9 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
         if (into === 'temporaryLists') entry.temporaryLists = []
         const isFresh = !entry.lists.length
         if (!isFresh && !entry.partial) return
-        addUnknown((isFresh && entry[into]) || entry.lists, done)
+        const again = new Set(entry.again)
+        const counting = done.filter(({ exam_id }) => !again.has(String(exam_id)))
+        addUnknown((isFresh && entry[into]) || entry.lists, counting)
         entry.partial = !isWhole || undefined
       })
     },
@@ -124,8 +128,12 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
     /** Keeps an answer, and the seconds so far of an exam. Says whether it is the question's first. */
     keep(answer: CachedAnswer, time?: number): boolean {
       let isFirst = false
+      const isUnseen = time === undefined && !entryOf(record.value)
       editOrBegin(entry => {
         isFirst = keepAnswer(entry.lists, answer)
+        // No card has asked yet what else is done.
+        if (isUnseen) entry.partial = true
+        entry.again &&= entry.again.filter(id => id !== String(answer.exam_id))
         if (entry.temporaryLists) addUnknown(entry.lists, entry.temporaryLists.splice(0))
         entry.curId = answer.exam_id
         if (time !== undefined) entry.time = time
@@ -148,10 +156,12 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
 
     /** Takes back the answers to these questions, to practise them again. */
     redo(ids: readonly Id[]): void {
-      const again = new Set(ids.map(String))
       edit(entry => {
-        entry.lists = entry.lists.filter(({ exam_id }) => !again.has(String(exam_id)))
-        entry.temporaryLists &&= []
+        const again = new Set([...(entry.again ?? []), ...ids.map(String)])
+        const others = ({ exam_id }: CachedAnswer) => !again.has(String(exam_id))
+        entry.lists = entry.lists.filter(others)
+        entry.temporaryLists &&= entry.temporaryLists.filter(others)
+        entry.again = [...again]
         entry.curId = 0
       })
     },
@@ -161,15 +171,21 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
       edit(entry => Object.assign(entry, { lists: [], curId, time: 0 }))
     },
 
-    /** These have arrived at the service. What else was answered, on the way or on another page, is still kept. */
-    settle(arrived: readonly CachedAnswer[]): void {
-      record.change(cache => {
-        const entry = entryOf(cache)
-        const lists = notArrived(entry?.lists ?? [], arrived)
-        cache[section] = cache[section]?.filter(one => !isMine(one)) ?? []
-        if (entry && lists.length)
-          cache[section].push({ ...entry, curId: 0, lists, time: undefined, partial: true })
-      })
+    /**
+     * The answers to these questions are being sent. What this gives back is to be called when they have arrived. All
+     * that was not sent, or was answered anew on the way, is still kept.
+     */
+    handOver(ids: readonly Id[]): () => void {
+      const sent = new Set(ids.map(String))
+      const arrived = entryOf(record.value)?.lists.filter(({ exam_id }) => sent.has(String(exam_id))) ?? []
+      return () =>
+        record.change(cache => {
+          const entry = entryOf(cache)
+          const lists = notArrived(entry?.lists ?? [], arrived)
+          cache[section] = cache[section]?.filter(one => !isMine(one)) ?? []
+          if (entry && (lists.length || entry.again?.length))
+            cache[section].push({ ...entry, curId: 0, lists, time: undefined, partial: true })
+        })
     },
   }
 }

@@ -28,6 +28,7 @@ const shown = (questions: CardQuestion[]) => questions.map(({ done_answer }) => 
 
 function open(book: Book, mode: CardMode, lists: CardQuestion[], result_id = '', own = '') {
   const answers = chapterAnswers(1, mode === 2 ? book.exam.section : book.practice.section, 12)
+  if (own) answers.seed([], 'lists', true) // an earlier card found nothing
   for (const word of own.split(' ').filter(Boolean))
     answers.keep({ answer: word.charAt(0), exam_id: Number(word[1]) })
   return { lists, answers, isJudged: mergeList(book, mode, { lists, result_id }, answers, true) }

@@ -60,12 +60,13 @@ function doneAnswers(questions: CardQuestion[]): CachedAnswer[] {
 
 /** Shows the answers kept on this phone. Once there are any, what the service says of other questions is out of date. */
 export function layAnswers(book: Book, questions: readonly CardQuestion[], { entry }: ChapterAnswers): void {
-  if (!entry?.lists.length) return
+  if (!entry) return
+  const again = new Set(entry.again)
   const latest = new Map(entry.lists.map(({ answer, exam_id }) => [String(exam_id), answer]))
   for (const question of questions) {
     const answer = latest.get(String(question.id))
     if (answer === undefined) {
-      if (!question.isLocalCache) blank([question])
+      if (again.has(String(question.id)) || (latest.size && !question.isLocalCache)) blank([question])
       continue
     }
     const isRight = question.type === 5 && !book.choicesOnly ? true : answer === question.answer

@@ -9,13 +9,30 @@ export const typeNames: Record<QuestionType, string> = {
 }
 
 /** Questions of the other types have no options to choose from. */
-export const isChoice = ({ type }: QuestionItem) => type === 1 || type === 2
+export const isChoice = ({ type }: QuestionItem) => type <= 3
+
+/** The options of a true-or-false question, which come without any. */
+const trueOrFalse = () => [
+  { name: '', text: '正确', value: '1' },
+  { name: '', text: '错误', value: '0' },
+]
+
+/** The right answer, in the form that an answer is recorded in. */
+export const rightAnswer = ({ type, tof, answer }: QuestionItem) =>
+  type === 3 && tof !== undefined ? String(tof) : answer
+
+/** An answer as it is read: of a true-or-false question the word, else the letters. */
+export function answerText({ type, option }: QuestionItem, answer = ''): string {
+  const chosen = type === 3 && option?.find(({ value }) => value === answer)
+  return chosen ? chosen.text : answer
+}
 
 const values = (answer = '') => (answer ? answer.split(',') : [])
 
 /** Makes fresh questions ready to be answered. */
 export function prepareToAnswer(questions: QuestionItem[]): void {
   for (const question of questions) {
+    if (question.type === 3) question.option = trueOrFalse()
     Object.assign(question, { chooes: false, isinit: false, answerResult: '', myAnswer: '', edit: true })
     setChosen(question, [])
   }
@@ -24,6 +41,7 @@ export function prepareToAnswer(questions: QuestionItem[]): void {
 /** Makes fresh questions ready to be read, answered with what the service keeps. */
 export function prepareToReview(questions: QuestionItem[]): void {
   for (const question of questions) {
+    if (question.type === 3) question.option = trueOrFalse()
     question.chooes = true
     question.answerResult = question.done_answer ?? ''
   }
@@ -36,8 +54,7 @@ function setChosen(question: QuestionItem, chosen: string[]): void {
 /** A tap on an option: one at a time, or on and off. */
 export function tapOption(question: QuestionItem, index: number): void {
   const options = question.option ?? []
-  if (question.type === 1) options.forEach((option, i) => (option.isActive = i === index))
-  if (question.type !== 2) return
+  if (question.type !== 2) return options.forEach((option, i) => (option.isActive = i === index))
   const option = options[index]
   if (!option) return
   option.isActive = !option.isActive
@@ -83,12 +100,13 @@ export function restoreAnswers(
   for (const { answer, exam_id } of answers) {
     const question = find(exam_id)
     if (!question) continue
-    if (isChoice(question)) setChosen(question, question.type === 1 ? [answer] : values(answer))
+    if (isChoice(question)) setChosen(question, question.type === 2 ? values(answer) : [answer])
     else if (question.type === 5 && shortAnswers && answer) question.myAnswer = answer
     else continue
     Object.assign(question, { chooes: true, answerResult: answer, edit: false })
     // An answer that fits no option any more counts as wrong, but there is nothing to send for it.
-    const fits = question.type !== 1 || question.option?.some(option => option.isActive)
+    const fits =
+      question.type === 5 || question.type === 2 || question.option?.some(option => option.isActive)
     if (answer && fits) exams.push({ id: question.id, answer })
   }
   return exams
@@ -104,7 +122,7 @@ export function showAnswers(questions: QuestionItem[], answers: readonly CachedA
 }
 
 /** Compares the whole texts: the right values in another order are no right answer. */
-export const answeredRight = (question: QuestionItem) => question.answerResult === question.answer
+export const answeredRight = (question: QuestionItem) => question.answerResult === rightAnswer(question)
 
 export interface OptionMark {
   look: 'plain' | 'chosen' | 'right' | 'wrong'
@@ -121,15 +139,15 @@ export function markOption(
   judged = question.chooes ?? false,
 ): OptionMark {
   const mark = (look: OptionMark['look'], dot: boolean, picked = false) => {
-    return { look, letter: option.name + (dot ? '.' : ''), picked }
+    return { look, letter: option.name + (dot && option.name ? '.' : ''), picked }
   }
-  const single = question.type === 1
+  const single = question.type !== 2
   if (!judged) return option.isActive ? mark('chosen', true) : mark('plain', single)
   if (!single) {
     const right = values(question.answer).includes(option.value)
     return mark(right ? 'right' : 'wrong', true, values(question.answerResult).includes(option.value))
   }
-  if (option.value === question.answer) return mark('right', answeredRight(question))
+  if (option.value === rightAnswer(question)) return mark('right', answeredRight(question))
   return mark(option.value === question.answerResult ? 'wrong' : 'plain', false)
 }
 

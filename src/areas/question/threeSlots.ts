@@ -54,6 +54,7 @@ export function useThreeSlots<T extends object>(showTip: (end: 'first' | 'last')
     displayIndex,
     current,
     show_list,
+    moved,
     totalProgress,
 
     /** The arrows, and moving on by itself after an answer. */

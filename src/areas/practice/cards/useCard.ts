@@ -55,6 +55,8 @@ export function useCard(book: Book) {
     const mode = ((filters.selected('模式') ?? 0) + 1) as CardMode
     const { grasp, collect } = filters.fields
     const reply = await newest(book, { grasp, collect, type: mode, chapter_id: chapterId, year })
+    // Nobody sees it any more, or it is out of date: what it says must not get among the answers on this phone.
+    if (page.closed || isBehind()) return
     if (failed(reply)) {
       if (reply?.msg) toast(reply.msg)
       sheet.value = undefined
@@ -66,8 +68,8 @@ export function useCard(book: Book) {
     state.value = 'loaded'
   }
 
+  const isBehind = catchUp(['questions'], load)
   void load()
-  catchUp(['questions'], load)
   void preload([book.practice.route]) // its component serves the other pages of the book as well
   page.onShow(() => {
     if (!sheet.value || state.value === 'loading') return

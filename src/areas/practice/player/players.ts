@@ -1,34 +1,35 @@
-import type { QuestionType } from '@/areas/question'
+import { rules, type QuestionType, type Rule } from '@/areas/question'
 import type { Route } from '@/phone/pages'
 import { api, type Endpoint } from '@/request'
 import type { Section } from '../answerCache'
 import { books, type Book } from '../books'
 import type { CardFilters } from '../filterCache'
+import { lookingOver, memorising, practising, sittingExam, type KeeperOf } from './keepers'
 import { chapterOf, dailyResult, dailySet, examOf, type Load } from './requests'
 
 /** A button at the foot of the page. */
-export type Tool = '交卷' | '消错' | '纠错' | '笔记' | '收藏'
+export type Tool = 'submit' | 'takeOut' | 'report' | 'note' | 'collect'
 
 /** A page that shows questions one by one. They all are the same component, PlayerPage; this tells them apart. */
 export interface Player extends Pick<Book, 'choicesOnly' | 'byYear'> {
-  /**
-   * practice: a confirmed answer is judged and explained. exam: answers are recorded in silence, against the clock.
-   * memorise and analysis: everything is shown and nothing can be answered.
-   */
-  form: 'practice' | 'exam' | 'memorise' | 'analysis'
   load: Load
-  /** Where the answers wait on this phone. */
+  /** How answers are taken. Without a rule everything is shown, and nothing can be answered. */
+  rule?: Rule
+  /** Where the answers wait on this phone, and who keeps them there. */
   section: Section
+  keeper?: KeeperOf
+  /** Shows the time, which the service is told in minutes. */
+  isTimed?: boolean
   /** The card that opens the page: its filters hold here too, and its sheet says which questions are shown. */
   card?: CardFilters
   tools: Tool[]
+  /** Answered questions are talked about. */
+  isDiscussed?: boolean
 
   submit?: Endpoint
   result?: Route
   /** After a submit the home tab counts again. */
   isCounted?: boolean
-  /** Earlier answers are neither put back nor cleared by a submit. */
-  startsAfresh?: boolean
   /** What is said when an answer is confirmed and none is chosen. */
   reminders?: Partial<Record<QuestionType, string>>
   /** What is said when the service has no question. */
@@ -47,7 +48,7 @@ export interface Player extends Pick<Book, 'choicesOnly' | 'byYear'> {
   hasGuide?: boolean
 }
 
-const chooseFirst = { 1: '请选择答案', 2: '请选择答案' }
+const chooseFirst = { 1: '请选择答案', 2: '请选择答案', 3: '请选择答案' }
 const chooseBeforeSubmit = { 2: '请先选择答案再提交！' }
 
 /** The four pages of a book. */
@@ -55,14 +56,16 @@ function playersOf(book: Book): Partial<Record<Route, Player>> {
   const { practice, exam, memorise, analysis, isPersonal, isRemovable } = book
   const { filters: card, choicesOnly, byYear } = book
   const common = { card, choicesOnly, byYear }
-  const remove: Tool[] = isRemovable ? ['消错'] : []
+  const takeOut: Tool[] = isRemovable ? ['takeOut'] : []
   return {
     [practice.route]: {
       ...common,
-      form: 'practice',
       load: chapterOf(book, 1),
+      rule: rules.confirmFirst,
       section: practice.section,
-      tools: ['交卷', ...remove, '纠错', '笔记', '收藏'],
+      keeper: practising,
+      tools: ['submit', ...takeOut, 'report', 'note', 'collect'],
+      isDiscussed: true,
       submit: practice.submit,
       result: practice.result.route,
       isCounted: !isPersonal,
@@ -73,10 +76,12 @@ function playersOf(book: Book): Partial<Record<Route, Player>> {
     },
     [exam.route]: {
       ...common,
-      form: 'exam',
       load: chapterOf(book, 2),
+      rule: rules.silent,
       section: exam.section,
-      tools: ['交卷', '纠错', '收藏'],
+      keeper: sittingExam,
+      isTimed: true,
+      tools: ['submit', 'report', 'collect'],
       submit: exam.submit,
       result: exam.result.route,
       isCounted: !isPersonal,
@@ -85,19 +90,21 @@ function playersOf(book: Book): Partial<Record<Route, Player>> {
     },
     [memorise.route]: {
       ...common,
-      form: 'memorise',
       load: chapterOf(book, 3),
       section: practice.section,
-      tools: ['纠错', '笔记', '收藏'],
+      keeper: memorising,
+      tools: ['report', 'note', 'collect'],
+      isDiscussed: true,
       quiet: memorise.quiet,
       renewsComments: memorise.renewsComments,
     },
     [analysis.route]: {
       ...common,
-      form: 'analysis',
       load: examOf(book),
       section: exam.section,
-      tools: [...remove, '纠错', '笔记', '收藏'],
+      keeper: lookingOver,
+      tools: [...takeOut, 'report', 'note', 'collect'],
+      isDiscussed: true,
       forgetsIn: practice.section,
     },
   }
@@ -109,10 +116,12 @@ const { chapter } = books
 const otherPlayers: Partial<Record<Route, Player>> = {
   /** The whole chapter once more, whatever its card is set to. */
   'pages3/wrongQuestionRedo/wrongQuestionRedo': {
-    form: 'practice',
     load: query => chapterOf(chapter, 1)(query, { grasp: 0, collect: 0 }),
+    rule: rules.confirmFirst,
     section: 'practice',
-    tools: ['交卷', '纠错', '笔记', '收藏'],
+    keeper: practising,
+    tools: ['submit', 'report', 'note', 'collect'],
+    isDiscussed: true,
     submit: chapter.practice.submit,
     result: chapter.practice.result.route,
     reminders: chooseBeforeSubmit,
@@ -120,19 +129,18 @@ const otherPlayers: Partial<Record<Route, Player>> = {
     isBrief: true,
   },
   'pages3/everyBasic/everyBasic': {
-    form: 'exam',
     load: dailySet,
+    rule: rules.silent,
     section: 'examination',
-    tools: ['交卷'],
+    isTimed: true,
+    tools: ['submit'],
     submit: api.thirdEverySubmitAction,
     result: 'pages3/examinationResult/everyBasicResult',
-    startsAfresh: true,
     reminders: chooseBeforeSubmit,
     choicesOnly: true,
     withoutLabels: true,
   },
   'pages3/everyBasicAnalyze/everyBasicAnalyze': {
-    form: 'analysis',
     load: dailyResult,
     section: 'examination',
     tools: [],

@@ -1,0 +1,14 @@
+/** Work that is on its way to the service, by whose it is and what it is about. */
+const underWay = new Map<string, Promise<unknown>>()
+
+export const isUnderWay = (work: string): boolean => underWay.has(work)
+
+/** Waits until nothing of this work is on its way any more. */
+export const handedIn = async (work: string): Promise<void> => void (await underWay.get(work))
+
+/** Sends work. Until the reply, whoever opens a page for the same work waits, and nobody sends it again. */
+export async function handInOnce<Answer>(work: string, send: () => Promise<Answer>): Promise<Answer> {
+  const sending = send().finally(() => underWay.delete(work))
+  underWay.set(work, sending)
+  return sending
+}

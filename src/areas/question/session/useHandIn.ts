@@ -1,0 +1,33 @@
+import { usePage } from '@/phone/pages'
+import { isDone, type Reply } from '@/request'
+import { changed } from '@/store/changes'
+import type { ExamAnswer } from '../types'
+import { handInOnce, isUnderWay } from './handIns'
+import type { Session } from './useSession'
+
+export interface HandIn<Answer> {
+  send(exams: ExamAnswer[], seconds: number): Promise<Reply<Answer>>
+  /** Opens what came of it in place of the page. It is called when the page is seen. */
+  showResult(answer: Answer, seconds: number): void
+}
+
+/** Hands in what was answered, once, and makes room for the result. Answers whether the work has arrived. */
+export function useHandIn<Answer>(
+  { work, exams, clock, handOver }: Session,
+  { send, showResult }: HandIn<Answer>,
+): () => Promise<boolean> {
+  const page = usePage()
+  return async () => {
+    if (isUnderWay(work)) return false
+    const tell = handOver()
+    const seconds = clock.seconds.value
+    const reply = await handInOnce(work, () => send(exams, seconds))
+    const hasArrived = isDone(reply)
+    tell(hasArrived)
+    if (!hasArrived) return false
+    if (page.closed) changed('questions')
+    else if (page.onTop) showResult(reply, seconds)
+    else page.onShow(() => showResult(reply, seconds))
+    return true
+  }
+}

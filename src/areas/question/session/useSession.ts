@@ -1,0 +1,221 @@
+import { computed, reactive, ref } from 'vue'
+import { hideToast, modal } from '@/phone/overlays'
+import { goBack, usePage } from '@/phone/pages'
+import type { Reply } from '@/request'
+import { draft } from '@/store/drafts'
+import { session } from '@/store/session'
+import { useLoaded } from '@/ui/useLoaded'
+import { sameId } from '@/utils/sameId'
+import { tellEnd } from '../ends'
+import {
+  confirmAnswer,
+  prepareToAnswer,
+  prepareToReview,
+  reopenAnswer,
+  restoreAnswers,
+  showAnswers,
+  tapOption,
+} from '../record'
+import { useThreeSlots } from '../threeSlots'
+import type { CachedAnswer, ExamAnswer, Id, QuestionItem } from '../types'
+import { useClock } from './clock'
+import { handedIn } from './handIns'
+import type { Rule } from './rules'
+
+/** So long, in ms, the person waits for earlier answers before they begin without them. */
+const patience = 1500
+const noQuestions = '该试卷暂无试题,请等待老师上传试题'
+
+/** What is known of earlier visits. */
+export interface Resumed {
+  answers: readonly CachedAnswer[]
+  /** What an exam has taken so far. */
+  seconds?: number
+  /** Where to go on, counted from 0. */
+  at?: number
+}
+
+/** Who keeps the answers until they are handed in. Every part is optional: a page may only read what another keeps. */
+export interface Keeper {
+  /** Asked when the questions are there. While it waits for the service, the person can answer already. */
+  resume?(questions: readonly QuestionItem[]): Resumed | undefined | Promise<Resumed | undefined>
+  keep?(answer: CachedAnswer, seconds: number): void
+  /** The person leaves the page or the app, at this question. An app in the background may never be seen again. */
+  pause?(current: QuestionItem, seconds: number): void
+  /** The page is closed. */
+  close?(current: QuestionItem | undefined, seconds: number): void
+  /** These are being handed in. What it gives back is told whether they have arrived. */
+  handOver?(exams: readonly ExamAnswer[]): (hasArrived: boolean) => void
+}
+
+export interface SessionParts<Info> {
+  /** Names what is being worked on, such as a chapter. A person hands it in once at a time, and writes drafts for it. */
+  work: string
+  /** Asks for the questions; `undefined` when the page's query lacks what is needed. */
+  load(): Promise<Reply<{ info?: Info; lists: QuestionItem[] }>> | undefined
+  /** How answers are taken; without a rule everything is shown, and nothing can be answered. */
+  rule?: Rule
+  keeper?: Keeper
+  /** The question to begin with. */
+  startId?: Id
+  /** Short answers are shown, and not taken. */
+  choicesOnly?: boolean
+  /** What is said when there is no question. */
+  emptyText?: string
+}
+
+/**
+ * Shows questions one by one and takes the answers to them: the one session of every page that does so. What differs
+ * is given to it as parts; how it looks is the page's.
+ */
+export function useSession<Info>(parts: SessionParts<Info>) {
+  const { rule, keeper = {}, startId, choicesOnly } = parts
+  const page = usePage()
+  // The answers belong to who opened the page, even if the session ends before it is left.
+  const userId = session.user?.id
+  const work = `${userId} ${parts.work}`
+  const clock = useClock(page)
+  const slots = useThreeSlots<QuestionItem>(tellEnd)
+  /** Every answer in the order given, earlier ones first. It only grows; of two to one question the later counts. */
+  const exams: ExamAnswer[] = []
+  const answered = new Set<string>()
+  /** The work has arrived: there is nothing left to keep. */
+  let isSettled = false
+  /** What is typed and not confirmed yet is no answer. */
+  const draftOf = ({ id }: QuestionItem) => draft(`${parts.work} ${id}`, userId)
+
+  const loaded = useLoaded(
+    async () => {
+      // What is on its way from another page changes what there is to show.
+      await handedIn(work)
+      return parts.load()
+    },
+    { leaveAfter: 2000 },
+  )
+  /** The questions are there, and earlier answers in them. */
+  const isReady = ref(false)
+
+  async function load(): Promise<boolean> {
+    isReady.value = false
+    const hasCome = await loaded.restart()
+    if (hasCome && !page.closed) await open()
+    return hasCome
+  }
+
+  async function open(): Promise<void> {
+    const questions = loaded.data.value?.lists ?? []
+    if (!questions.length) return leaveEmpty()
+    if (rule) prepareToAnswer(questions)
+    else prepareToReview(questions)
+    slots.lists.value = questions
+    slots.jumpTo(questions.findIndex(({ id }) => sameId(id, startId ?? '')))
+    page.later(patience, () => (isReady.value = true))
+    await resume(questions)
+    isReady.value = true
+  }
+
+  async function leaveEmpty(): Promise<void> {
+    isReady.value = true
+    hideToast() // it would lie over the message
+    await modal({ title: '温馨提示', content: parts.emptyText ?? noQuestions, showCancel: false })
+    if (page.onTop) goBack()
+  }
+
+  async function resume(questions: readonly QuestionItem[]): Promise<void> {
+    const earlier = keeper.resume?.(questions)
+    const { answers = [], seconds, at } = (earlier instanceof Promise ? await earlier : earlier) ?? {}
+    if (page.closed) return
+    // What was answered while the service was asked is newer.
+    const open = questions.filter(({ id }) => !answered.has(String(id))).map(question => reactive(question))
+    if (!rule) return showAnswers(open, answers)
+    const restored = restoreAnswers(open, answers, { shortAnswers: !choicesOnly })
+    exams.unshift(...restored)
+    for (const { id } of restored) answered.add(String(id))
+    if (seconds !== undefined) clock.set(seconds)
+    if (at !== undefined && !slots.moved.value) slots.jumpTo(at)
+    if (!choicesOnly) open.forEach(reopenDraft)
+  }
+
+  function reopenDraft(question: QuestionItem): void {
+    const text = question.type === 5 && draftOf(question).value
+    if (text) reopenAnswer(question, text)
+  }
+
+  let movedAt = -Infinity
+  function moveOn(from: QuestionItem): void {
+    if (slots.originIndex.value === slots.lists.value.length - 1) return
+    page.later(200, () => {
+      if (slots.current.value !== from) return // the person was quicker
+      slots.changeItem(true)
+      if (slots.current.value !== from) movedAt = performance.now()
+    })
+  }
+
+  /** Records what is chosen or written. Answers false when there is nothing. */
+  function record(question: QuestionItem): boolean {
+    const answer = confirmAnswer(question)
+    if (!answer) return false
+    const isFirst = !answered.has(String(question.id))
+    answered.add(String(question.id))
+    exams.push({ id: question.id, answer })
+    keeper.keep?.({ answer, exam_id: question.id }, clock.seconds.value)
+    if (question.type === 5) draftOf(question).value = ''
+    else if (isFirst && rule?.movesOn) moveOn(question)
+    return true
+  }
+
+  page.onHide(() => {
+    if (slots.current.value && !isSettled) keeper.pause?.(slots.current.value, clock.seconds.value)
+  })
+  page.onUnload(() => {
+    if (!isSettled) keeper.close?.(slots.current.value, clock.seconds.value)
+  })
+
+  void load()
+
+  return {
+    rule,
+    slots,
+    clock,
+    exams,
+    work,
+    load,
+    /** What the service says of the questions as a whole. */
+    info: computed(() => loaded.data.value?.info),
+    /** For `LoadState`: covers the page until the questions can be answered. */
+    loading: { ...loaded, load, state: computed(() => (isReady.value ? 'ready' : shownState())) },
+
+    /** A tap on an option. */
+    choose(question: QuestionItem, index: number): void {
+      if (!rule || (rule.judges && question.chooes)) return
+      // The second half of a double tap was not meant for the next question.
+      if (performance.now() - movedAt < 300) return
+      tapOption(question, index)
+      if (rule.onTap.includes(question.type)) record(question)
+    },
+
+    /** The button under a question. */
+    confirm: record,
+
+    write(question: QuestionItem, text: string): void {
+      question.myAnswer = text
+      draftOf(question).value = text
+    },
+
+    /** To be called when the answers are sent; what it gives back is told whether they have arrived. */
+    handOver(): (hasArrived: boolean) => void {
+      const tell = keeper.handOver?.(exams)
+      return hasArrived => {
+        isSettled = hasArrived
+        tell?.(hasArrived)
+      }
+    },
+  }
+
+  function shownState() {
+    const state = loaded.state.value
+    return state === 'ready' || state === 'empty' ? 'loading' : state
+  }
+}
+
+export type Session<Info = unknown> = ReturnType<typeof useSession<Info>>
