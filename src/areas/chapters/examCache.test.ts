@@ -18,7 +18,7 @@ const stored = () => JSON.parse(localStorage.getItem('examCache7')!)
 
 describe("the service's copy", () => {
   test.each([
-    // [answers of an earlier visit, of this visit, the copy, what counts]
+    // [answers that the copy had, those it never had, the copy as it is now, what counts]
     ['', '', null, undefined],
     ['', '', {}, ''],
     ['A1 B2 C3', '', copy('D1 D2'), 'A1 B2 C3'],
@@ -26,16 +26,19 @@ describe("the service's copy", () => {
     ['A1 B2 C3', '', {}, 'A1 B2 C3'],
     ['A1 B2', '', copy('D10 D9'), 'D9 D10'],
     ['', '', copy('D2 D1'), 'D1 D2'],
-    // The reply was slow, and the person has answered meanwhile.
+    // Answered while the copy was on its way, or before the app was killed.
     ['', 'A1 B2', copy('D1 D5 D6'), 'A1 D5 D6 B2'],
     ['A1 B2', 'C1', copy('D1'), 'C1 B2'],
+    ['A1 B2', 'C1', copy('A1 B2'), 'C1 B2'],
     ['A1 B2', 'C1 C4', copy('D1 D2'), 'C1 D2 C4'],
+    ['A1 B2', 'C4', {}, 'A1 B2 C4'],
     ['A1', 'C4', null, 'A1 C4'],
-  ])('before %j, now %j, copy %j', (before, now, theirs, expected) => {
-    const earlier = unsubmitted(7, 'examination', 12)
-    for (const answer of answers(before)) earlier.keep(answer)
-    const visit = unsubmitted(7, 'examination', '12')
-    for (const answer of answers(now)) visit.keep(answer)
+  ])('had %j, never had %j, is %j', (had, never, theirs, expected) => {
+    const earlier = unsubmitted(7, 'examination', '12')
+    for (const answer of answers(had)) earlier.keep(answer)
+    earlier.copied(answers(had))
+    for (const answer of answers(never)) earlier.keep(answer)
+    const visit = unsubmitted(7, 'examination', 12)
     visit.merge(theirs)
     expect(visit.answers && words(visit.answers)).toBe(expected)
     expect(words(stored().examination[0]?.lists)).toBe(expected ?? '')

@@ -43,7 +43,7 @@ const answersIn = (copy: ProgressCopy): CachedAnswer[] =>
 
 /**
  * The unsubmitted answers of one person to one chapter, paper or set of similar questions. Take it once, when the page
- * opens: the person may be signed out before it is left, and what is answered from now on belongs to this visit.
+ * opens: the person may be signed out before it is left.
  */
 export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id) {
   const record = userRecord('examCache', userId, () => complete({}), answersToText)
@@ -51,8 +51,16 @@ export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id
   const entryOf = (cache: Readonly<Partial<ExamCache>>) =>
     cache[section]?.find(entry => sameId(entry[idField] ?? '', id))
 
-  const before = entryOf(record.value)?.lists.length ?? 0
-  const ofThisVisit: CachedAnswer[] = []
+  /** The questions whose answers the service's copy doesn't have yet: nothing in it is newer. */
+  const unsent = userRecord<Record<string, string[]>>('examCacheUnsent', userId, () => ({}))
+  const place = `${section} ${id}`
+
+  function setUnsent(ids: string[]): void {
+    unsent.change(places => {
+      if (ids.length) places[place] = ids
+      else delete places[place]
+    })
+  }
 
   function change(edit: (entry: Entry) => void): void {
     record.change(cache => {
@@ -71,18 +79,29 @@ export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id
     },
 
     keep(answer: CachedAnswer): void {
-      keepAnswer(ofThisVisit, answer)
+      const ids = unsent.value[place] ?? []
+      if (!ids.includes(String(answer.exam_id))) setUnsent([...ids, String(answer.exam_id)])
       change(({ lists }) => keepAnswer(lists, answer))
     },
 
-    /** Takes over the service's copy, unless the phone held more. What was answered in this visit stays. */
+    /** Takes over the service's copy, unless it has lost answers that it had. What it never had stays. */
     merge(copy: ProgressCopy | false | null | undefined): void {
-      const theirs = copy ? answersIn(copy) : []
-      if (!copy || theirs.length < before) return record.change(complete)
+      if (!copy) return record.change(complete)
+      const theirs = answersIn(copy)
+      const own = new Set(unsent.value[place])
       change(entry => {
+        const newer = entry.lists.filter(({ exam_id }) => own.has(String(exam_id)))
+        const known = entry.lists.length - newer.filter(({ exam_id }) => !(exam_id in copy)).length
+        if (theirs.length < known) return
         entry.lists = theirs
-        for (const answer of ofThisVisit) keepAnswer(theirs, answer)
+        for (const answer of newer) keepAnswer(theirs, answer)
       })
+    },
+
+    /** The service's copy has these now. */
+    copied(answers: readonly CachedAnswer[]): void {
+      const newer = notArrived(entryOf(record.value)?.lists ?? [], answers)
+      setUnsent(newer.map(({ exam_id }) => String(exam_id)))
     },
 
     /** These have arrived at the service. What was answered on the way is still kept. */
@@ -94,6 +113,7 @@ export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id
         forgetText(entry)
         if (!entry.lists.length) cache[section] = cache[section].filter(one => one !== entry)
       })
+      this.copied(arrived)
     },
   }
 }

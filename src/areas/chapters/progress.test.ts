@@ -39,7 +39,7 @@ test('a copy that could not be read is asked for again before it is written over
   readCopy.mockResolvedValueOnce({ lists: { 1: 'B', 2: 'B', 3: 'B', exam_time: 600 } })
   await exam.leave(30)
   const [, , exams, time] = writeCopy.mock.lastCall!
-  expect([exams.map(({ id, answer }) => answer + id).join(' '), time]).toEqual(['B1 B2 B3 D4', 630])
+  expect([exams.map(({ id, answer }) => answer + id).join(' '), time]).toEqual(['A1 B2 B3 D4', 630])
 })
 
 test('nothing is written where nothing was loaded or answered', async () => {

@@ -43,9 +43,11 @@ export function chapterProgress(kind: CopyKind, userId: Id | undefined, chapterI
     if (!reading) return
     // The copy may hold more than this phone. Where it could not be read, it is asked for once more, not written over.
     const earlier = (await reading) === undefined ? ((await read()) ?? 0) : 0
-    const exams = (kept.answers ?? []).map(({ exam_id: id, answer }) => ({ id, answer }))
-    if (exams.length)
-      await writeCopy(kind, chapterId, exams, seconds === undefined ? undefined : seconds + earlier)
+    const answers = [...(kept.answers ?? [])]
+    if (!answers.length) return
+    const exams = answers.map(({ exam_id: id, answer }) => ({ id, answer }))
+    const time = seconds === undefined ? undefined : seconds + earlier
+    if (!failed(await writeCopy(kind, chapterId, exams, time))) kept.copied(answers)
   }
 
   return {

@@ -7,7 +7,7 @@ import { removeCopy, resultOf, type CopyKind } from '../requests'
 
 interface HandedIn {
   kind: CopyKind
-  /** Of the result. Without it and the chapter there is nothing to show. */
+  /** Of the result. Without it there is nothing to show. */
   id?: Id
   chapterId?: Id
   /** The person comes from the submit: what was kept of the unfinished work has had its time. */
@@ -19,14 +19,14 @@ export function useResult({ kind, id, chapterId, isNew }: HandedIn) {
   const person = shallowRef<Pick<UserProfile, 'avatar' | 'nickname'>>()
   const result = useLoaded(() => resultOf(kind, id!))
 
-  watch(result.data, () => isNew && void removeCopy(kind, chapterId!), { once: true })
+  watch(result.data, () => isNew && chapterId && void removeCopy(kind, chapterId), { once: true })
 
   async function loadPerson(): Promise<void> {
     const reply = await loadProfile()
     if (!failed(reply)) person.value = reply?.info
   }
 
-  const isComplete = Boolean(id && chapterId)
+  const isComplete = Boolean(id)
   if (isComplete) void Promise.all([result.load(), loadPerson()])
   return { isComplete, person, result }
 }
