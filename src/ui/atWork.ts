@@ -11,8 +11,12 @@ const patience = 300
  *       if (isDone(await requests.redeemCode(code.value))) toast('领取成功')
  *     })
  *
- * While one is under way, further taps are dropped and the page says that it is at work. What asks the person first,
- * does so outside.
+ * While one is under way, further taps are dropped and the page says that it is at work. What asks the person first
+ * shows the work of its request only:
+ *
+ *     const remove = once(async () => {
+ *       if (await modal(question)) isDone(await showWork(requests.remove(id)))
+ *     })
  */
 export function atWork<Given extends unknown[], Answer>(
   send: (...given: Given) => Promise<Answer>,

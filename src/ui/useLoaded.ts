@@ -18,7 +18,9 @@ export interface Loaded<Answer = unknown> {
   restart(): Promise<boolean>
 }
 
-interface Options {
+interface Options<Answer> {
+  /** Called with everything that comes, for what is kept elsewhere or set back by it. */
+  show?: (answer: Answer) => void
   /** Closes the page so many ms after the service has refused, as there is nothing to see on it. */
   leaveAfter?: number
 }
@@ -37,7 +39,7 @@ interface Options {
  */
 export function useLoaded<Answer>(
   ask: () => Promise<Reply<Answer>>,
-  { leaveAfter }: Options = {},
+  { show, leaveAfter }: Options<Answer> = {},
 ): Loaded<Answer> {
   const page = leaveAfter === undefined ? undefined : usePage()
   const data = shallowRef<Answer>()
@@ -59,6 +61,7 @@ export function useLoaded<Answer>(
         return false
       }
       data.value = withLists(reply)
+      show?.(data.value)
       outcome.value = isNothing(data.value) ? 'empty' : 'ready'
       return true
     } finally {

@@ -20,7 +20,10 @@ export function useCourseTabs() {
   const tabs = shallowRef<readonly CourseTab[]>([])
   const index = shallowRef(0)
   const current = computed(() => tabs.value[index.value])
-  const unlock = shallowRef(nothingOffered)
+  const unlock = computed(() => {
+    const { data, isLoading } = current.value?.chapters ?? {}
+    return (!isLoading?.value && data?.value?.unlock) || nothingOffered
+  })
 
   function show(courses: readonly HomeCourse[]): void {
     tabs.value = courses.map(course => ({
@@ -33,10 +36,7 @@ export function useCourseTabs() {
   /** Opens a tab and loads its chapters, also when it is open already. */
   async function select(at: number): Promise<void> {
     index.value = at
-    unlock.value = nothingOffered
-    const tab = current.value
-    if (tab && (await tab.chapters.load()) && tab === current.value)
-      unlock.value = tab.chapters.data.value!.unlock
+    await current.value?.chapters.load()
   }
 
   return { tabs, index, current, unlock, show, select, reload: () => select(index.value) }

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { usePage } from '@/phone/pages'
 import { failed, orAsGuest } from '@/request'
+import { useLoaded } from '@/ui/useLoaded'
 import { latest } from '@/utils/latest'
 import { sortBanners, type SingleAdverts } from './adverts'
 import * as requests from './requests'
@@ -12,7 +13,6 @@ export function useHome() {
   const page = usePage()
   /** How often the page was filled. What starts anew each time has this as its key. */
   const loads = ref(0)
-  const state = ref<'loading' | 'ready' | 'failed'>('loading')
   const carousel = shallowRef<readonly HomeBanner[]>([])
   const adverts = shallowRef<SingleAdverts>({})
   const popupShown = ref(false)
@@ -21,25 +21,28 @@ export function useHome() {
   const statistics = shallowRef<HomeStatistics>()
   const courses = useCourseTabs()
 
-  const ask = latest(() => orAsGuest(requests.home))
+  const loaded = useLoaded(
+    async () => {
+      const reply = await orAsGuest(requests.home)
+      return failed(reply) || isWhole(reply) ? reply : undefined
+    },
+    { show },
+  )
 
   /** Advertisements that stand alone stay until others come, except when the subject has changed. */
   async function load(newSubject: boolean): Promise<void> {
-    if (!loads.value) state.value = 'loading'
-    const reply = await ask()
-    if (failed(reply) || !isWhole(reply)) {
-      carousel.value = []
-      if (!loads.value) state.value = 'failed'
-      return
-    }
+    if (newSubject) adverts.value = {}
+    if (!(await loaded.load())) carousel.value = []
+  }
+
+  function show(reply: HomeReply): void {
     const banners = sortBanners(reply.banner)
     carousel.value = banners.carousel
-    adverts.value = { ...(newSubject ? {} : adverts.value), ...banners.single }
+    adverts.value = { ...adverts.value, ...banners.single }
     // The page itself is drawn first.
     if (banners.single.popup) page.later(100, () => (popupShown.value = true))
     buttons.value = reply.navigations
     loads.value++
-    state.value = 'ready'
     courses.show(reply.courses)
     void loadNotices()
     void refreshStatistics()
@@ -58,7 +61,7 @@ export function useHome() {
 
   return {
     loads,
-    state,
+    loaded,
     carousel,
     adverts,
     popupShown,
