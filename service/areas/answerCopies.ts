@@ -1,34 +1,38 @@
+import type { ProgressCopy } from '../../src/areas/chapters/examCache'
+import type { CopyReply } from '../../src/areas/chapters/types'
 import { get, perWorld, post, type Call } from '../core'
 import { userOf } from './accounts'
 import { requiredChapter } from './courses/banks'
 
-/** Answers by the question's id, and for an exam the seconds it has taken. */
-type Copy = Record<string, unknown>
-
 /** The unfinished work of all users: by what it is, whose it is and its chapter. */
-const copies = perWorld(() => new Map<string, Copy>())
+const copies = perWorld(() => new Map<string, ProgressCopy>())
+
+/** Of true or false the number, else a text. */
+const answerOf = (sent: unknown) => (typeof sent === 'number' ? sent : String(sent ?? ''))
 
 /** Copies of unfinished work, so that somebody can go on with it on another phone. */
 for (const work of ['practice', 'examination']) {
   const keyOf = (call: Call) => `${work} ${userOf(call).id} ${requiredChapter(call).id}`
 
   /** What another phone has answered meanwhile stays. */
-  const add = (call: Call, more: Copy) => {
+  const add = (call: Call, more: ProgressCopy) => {
     const all = copies(call.world)
     all.set(keyOf(call), { ...all.get(keyOf(call)), ...more })
   }
 
-  get('index', `cache/${work}`, call => ({ lists: copies(call.world).get(keyOf(call)) ?? null }))
+  get('index', `cache/${work}`, (call): CopyReply => ({ lists: copies(call.world).get(keyOf(call)) ?? null }))
 
   post('index', `cache/${work}_action`, call => {
     const exams = call.list<{ id?: unknown; answer?: unknown } | null>('exams')
     add(call, {
-      ...Object.fromEntries(exams.map(exam => [String(exam?.id), exam?.answer])),
+      ...Object.fromEntries(exams.map(exam => [String(exam?.id), answerOf(exam?.answer)])),
       ...(work === 'examination' && { exam_time: call.number('exam_time') }),
     })
   })
 
-  post('index', `cache/${work}`, call => add(call, { [call.required('exam_id')]: call.fields.answer }))
+  post('index', `cache/${work}`, call =>
+    add(call, { [call.required('exam_id')]: answerOf(call.fields.answer) }),
+  )
 
   post('index', `cache/${work}_del`, call => void copies(call.world).delete(keyOf(call)))
 }

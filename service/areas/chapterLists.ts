@@ -1,3 +1,4 @@
+import type { ChapterItem, ChaptersReply } from '../../src/areas/chapters/types'
 import { get, Refuse, type Call } from '../core'
 import { isUnlocked } from './courses'
 import { chapterById, courseById, requiredChapter, total, type Chapter, type Course } from './courses/banks'
@@ -32,7 +33,7 @@ const examsOf = (call: Call) =>
   resultsOf(call).filter(({ book, kind }) => book === 'exam' && kind === 'examination')
 
 /** The rows of some chapters, with what the caller has done of each. */
-function rowsOf(call: Call, { sections = [] }: Course, chapters: Chapter[]) {
+function rowsOf(call: Call, { sections = [] }: Course, chapters: Chapter[]): ChapterItem[] {
   const practised = tallies(answersGiven(call, 'exam'))
   const examined = tallies(new Map(examsOf(call).flatMap(({ answers }) => [...answers])))
   const sectionAt = (place: number) => {
@@ -72,7 +73,7 @@ function lastChapters(call: Call, { id, chapters }: Course) {
   return { last_id: upper?.id ?? 0, chapter_id: worked?.chapter_id ?? first?.id ?? 0 }
 }
 
-function bankReply(call: Call, id: string, parent?: Chapter) {
+function bankReply(call: Call, id: string, parent?: Chapter): ChaptersReply {
   const course = courseById(id)
   if (!course) throw new Refuse('题库不存在')
   const { title, type = 1 } = course

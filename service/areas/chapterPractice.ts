@@ -1,3 +1,4 @@
+import type { ExamsReply, ResultReply } from '../../src/areas/chapters/types'
 import { get, post, Refuse, type Call } from '../core'
 import { isUnlocked } from './courses'
 import { chapterById, courseById, requiredChapter, type Chapter } from './courses/banks'
@@ -11,7 +12,7 @@ function heading({ id: chapter_id, name, course_id }: Chapter) {
   return { top_name: courseById(course_id)!.title, chapter_name: name, chapter_id, course_id }
 }
 
-get('index', 'exam/exams', call => {
+get('index', 'exam/exams', (call): ExamsReply => {
   const chapter = requiredChapter(call)
   if (!isUnlocked(call, chapter)) throw new Refuse('本章节尚未解锁')
   return {
@@ -24,7 +25,7 @@ post('index', 'exam/practise_action', call => {
   const { id } = handIn(call, { book: 'exam', kind: 'practise', chapter: requiredChapter(call) })
   return { practise_id: id }
 })
-post('index', 'exam/practise_fruit', call => resultReply(call, 'practise_id'))
+post('index', 'exam/practise_fruit', (call): ResultReply => resultReply(call, 'practise_id'))
 
 const wrongIn = ({ answers }: Result) =>
   [...answers].flatMap(([id, answer]) => (answer && !isRight(questionById(id)!, answer) ? [id] : []))
@@ -33,7 +34,7 @@ post('index', 'exam/exam_action', call => {
   const result = handIn(call, { book: 'exam', kind: 'examination', chapter: requiredChapter(call) })
   return { exam_id: result.id, error_ids: wrongIn(result) }
 })
-post('index', 'exam/exam_fruit', call => resultReply(call, 'exam_id'))
+post('index', 'exam/exam_fruit', (call): ResultReply => resultReply(call, 'exam_id'))
 
 /** The paper of an exam, or some of its questions, with what was answered. */
 function paper(call: Call, ids: (result: Result) => Iterable<number>) {

@@ -1,3 +1,4 @@
+import type { BookReply } from '../../src/areas/chapters/types'
 import { Done, get, paged, post, Refuse, type Call } from '../core'
 import { chapterById, courseById, requiredChapter, type Chapter } from './courses/banks'
 import { chaptersIn, counter, coursesIn } from './folder'
@@ -30,7 +31,7 @@ const idsOf = (call: Call, tab: Tab) => idsIn(call, tab, call.number('year')).so
 const redone = (call: Call, tab: Tab, ids: number[]) =>
   ids.filter(id => recordOf(call, id).answers[tab] !== undefined)
 
-function overview(call: Call, tab: Tab) {
+function overview(call: Call, tab: Tab): BookReply {
   const ids = idsOf(call, tab)
   const done = counter(redone(call, tab, ids))
   const tops = groups.flatMap(({ tab: of, type, title, holds = () => true }) => {

@@ -55,7 +55,7 @@ export function takeOut(call: Call, questionId: number | string, year = call.num
 }
 
 /** A result as the result pages of both generations show it. */
-export function resultReply(call: Call, field: string): ResultReply {
+export function resultReply(call: Call, field: string) {
   const found = requiredResult(call, field)
   const { info, lists } = summary(call, found)
   const chapter = chapterById(found.chapter_id)!
@@ -79,5 +79,5 @@ export function resultReply(call: Call, field: string): ResultReply {
       mine_score: Math.max(...best),
     },
     lists,
-  }
+  } satisfies ResultReply
 }
