@@ -16,8 +16,14 @@ const item = (plan_time: string, name: string, type: number, status: number): St
   chapter_id,
 })
 
+interface Generation {
+  plans: StudyPlanCategory[]
+  today: StudyPlanItem[]
+  tomorrow: StudyPlanItem[]
+}
+
 /** Both generations of the service know plans of their own, and share the user's. */
-const generations: Record<string, { plans: StudyPlanCategory[]; today: StudyPlanItem[] }> = {
+const generations: Record<string, Generation> = {
   study: {
     plans: [
       { id: -1, name: '个人计划' },
@@ -26,7 +32,11 @@ const generations: Record<string, { plans: StudyPlanCategory[]; today: StudyPlan
     today: [
       item('08:00', '循环系统疾病病人的护理：练习30题', 1, 1),
       item('20:00', '错题重做：基础护理知识和技能', 1, 0),
-      item('12:30', '病人的卧位与安全（视频）', 2, 0),
+    ],
+    tomorrow: [
+      item('20:00', '循环系统疾病病人的护理：练习30题', 1, 0),
+      item('08:00', '病人的卧位和安全（视频）', 2, 0),
+      item('12:30', '错题重做：循环系统', 1, 0),
     ],
   },
   studyV2: {
@@ -34,26 +44,28 @@ const generations: Record<string, { plans: StudyPlanCategory[]; today: StudyPlan
       { id: 3, name: '30天冲刺计划（新）' },
       { id: 7, name: '90天系统计划' },
     ],
-    today: [
-      item('07:30', '心肌梗死病人的护理（视频）', 2, 0),
+    today: [item('07:30', '心肌梗死病人的护理（视频）', 2, 0)],
+    tomorrow: [
+      item('07:30', '心力衰竭病人的护理（视频）', 2, 0),
       item('20:00', '循环系统疾病病人的护理：考试', 1, 0),
     ],
   },
 }
 
-/** Every day of the asked month. Only today holds something; the user's own plan and a newcomer's hold nothing. */
-function month(call: Call, today: StudyPlanItem[]): StudyPlanDay[] {
+/** Every day of the asked month: today and tomorrow hold something, the user's own plan and a newcomer's nothing. */
+function month(call: Call, { today, tomorrow }: Generation): StudyPlanDay[] {
   const planned = userOf(call).basic_type && call.number('cate_id') !== -1
   const ym = call.required('ym')
   const [year, number] = ym.split('-').map(Number) as [number, number]
-  const now = timeFormat(Date.now() / 1000, 'yyyy-MM-dd')
+  const dayIn = (days: number) => timeFormat(Date.now() / 1000 + days * 86_400, 'yyyy-MM-dd')
+  const plans: Record<string, StudyPlanItem[]> = planned ? { [dayIn(0)]: today, [dayIn(1)]: tomorrow } : {}
   return Array.from({ length: new Date(year, number, 0).getDate() }, (_, index) => {
     const day = `${ym}-${String(index + 1).padStart(2, '0')}`
-    return { day, plans: planned && day === now ? today : [] }
+    return { day, plans: plans[day] ?? [] }
   })
 }
 
-for (const [name, { plans, today }] of Object.entries(generations)) {
-  get('index', `${name}/get_basics`, call => userOf(call) && { list: plans })
-  get('index', `${name}/plan`, call => ({ lists: month(call, today) }))
+for (const [name, generation] of Object.entries(generations)) {
+  get('index', `${name}/get_basics`, call => userOf(call) && { list: generation.plans })
+  get('index', `${name}/plan`, call => ({ lists: month(call, generation) }))
 }
