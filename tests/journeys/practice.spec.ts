@@ -291,6 +291,53 @@ test('work that arrives after its page was left closes no other page, and takes 
   await expect(page.getByText('共计12道，对2道，错0道，未做10道，正确率100.00%')).toBeVisible()
 })
 
+test('what a filter hides is neither handed in nor lost', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  const answer = async (question: string, letter: string) => {
+    await box(phone, question).click()
+    await option(phone, letter).click()
+    await page.getByRole('button', { name: '提交答案' }).click()
+  }
+  await answer('1', 'B')
+  await page.getByRole('button', { name: '答题卡' }).click()
+  await answer('2', 'C')
+  await page.getByRole('button', { name: '下一题' }).click()
+  await page.getByRole('button', { name: '收藏' }).click()
+  await page.getByRole('button', { name: '答题卡' }).click()
+  await filter(phone, '收藏', '已收藏').click()
+  await expect(page.getByText(/^共计1道/)).toBeVisible()
+  await answer('3 继续', 'A')
+  await handIn(phone)
+  await page.getByRole('button', { name: '继续练习' }).click()
+  await filter(phone, '收藏', '全部').click()
+  await expect(page.getByText(/^共计12道，.*未做9道/)).toBeVisible()
+})
+
+test('an exam on its way is not handed in again, and what is done stays done for who goes on', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  await filter(phone, '模式', '考试').click()
+  await box(phone, '1').click()
+  await option(phone, 'B').click()
+  await phone.order({ path: 'third/exam/examination', delay: 2000 })
+  let sent = 0
+  page.on('request', request => (sent += Number(request.url().endsWith('exam/examination'))))
+  await handIn(phone)
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+  await page.getByRole('button', { name: '答题卡' }).click()
+  await box(phone, /^1\b/).click()
+  await expect(page.getByText('正在加载')).toBeVisible()
+  // The next exam begins without answers.
+  await expect(page.getByText('正在加载')).toBeHidden()
+  await page.getByRole('button', { name: '交卷' }).click()
+  await expect(phone.toast).toHaveText('请至少完成一题再提交！')
+  expect(sent).toBe(1)
+})
+
 test('questions follow the finger, and go round in a circle', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   await openCard(phone, 'graspQuestionCard', '')

@@ -1,4 +1,4 @@
-import type { CachedAnswer, Id } from '@/areas/question'
+import type { Id } from '@/areas/question'
 import type { Route } from '@/phone/pages'
 import type { ChapterAnswers } from './answerCache'
 import type { Book } from './books'
@@ -49,13 +49,20 @@ export function mergeList(
   const isJudged = !isExam || (entry ? !entry.lists.length && Boolean(result_id) : lists.some(isDone))
 
   if (isExam) answers.begin()
-  else answers.seed(doneAnswers(lists), book.isPersonal ? 'temporaryLists' : 'lists', isWhole)
+  else seedAnswers(book, lists, answers, isWhole)
   layAnswers(book, lists, answers)
   return isJudged
 }
 
-function doneAnswers(questions: CardQuestion[]): CachedAnswer[] {
-  return questions.filter(isDone).map(({ done_answer, id }) => ({ answer: done_answer, exam_id: id }))
+/** Takes over what the service knows of a chapter. */
+export function seedAnswers(
+  book: Book,
+  questions: CardQuestion[],
+  answers: ChapterAnswers,
+  isWhole: boolean,
+): void {
+  const done = questions.filter(isDone).map(({ done_answer, id }) => ({ answer: done_answer, exam_id: id }))
+  answers.seed(done, book.isPersonal ? 'temporaryLists' : 'lists', isWhole)
 }
 
 /** Shows the answers kept on this phone. Once there are any, what the service says of other questions is out of date. */

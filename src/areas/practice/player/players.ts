@@ -4,7 +4,7 @@ import { api, type Endpoint } from '@/request'
 import type { Section } from '../answerCache'
 import { books, type Book } from '../books'
 import type { CardFilters } from '../filterCache'
-import { lookingOver, memorising, practising, sittingExam, type KeeperOf } from './keepers'
+import { lookingOver, memorising, practising, practisingBook, sittingExam, type KeeperOf } from './keepers'
 import { chapterOf, dailyResult, dailySet, examOf, type Load } from './requests'
 
 /** A button at the foot of the page. */
@@ -63,7 +63,7 @@ function playersOf(book: Book): Partial<Record<Route, Player>> {
       load: chapterOf(book, 1),
       rule: rules.confirmFirst,
       section: practice.section,
-      keeper: practising,
+      keeper: practisingBook(book),
       tools: ['submit', ...takeOut, 'report', 'note', 'collect'],
       isDiscussed: true,
       submit: practice.submit,

@@ -28,7 +28,7 @@ export function usePlayer(player: Player) {
       return { info: reply.chapter, lists: onSheet(reply.lists, sheet) }
     },
     rule: player.rule,
-    keeper: player.keeper?.(chapterAnswers(userId, player.section, chapter_id ?? null)),
+    keeper: player.keeper?.(chapterAnswers(userId, player.section, chapter_id ?? null), page.query),
     startId: curId,
     choicesOnly: player.choicesOnly,
     emptyText: player.emptyText,
