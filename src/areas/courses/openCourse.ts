@@ -1,5 +1,4 @@
-import type { QueryInput, Route } from '@/phone/pages'
-import { openOnTap } from '@/ui/openOnTap'
+import { navigateTo, type QueryInput, type Route } from '@/phone/pages'
 
 /** A course as a list tells of it. The newer lists name id and kind otherwise. */
 export interface ListedCourse {
@@ -31,5 +30,5 @@ export function courseTarget(course: ListedCourse, from: Place): [Route, QueryIn
 }
 
 export function openCourse(course: ListedCourse, from: Place): void {
-  void openOnTap(...courseTarget(course, from))
+  navigateTo(...courseTarget(course, from))
 }

@@ -1,17 +1,17 @@
 import { expect, test, vi } from 'vitest'
-import { openOnTap } from '@/ui/openOnTap'
+import { navigateTo } from '@/phone/pages'
 import { older, oldest, type Shelf, type Tapped } from './shelves'
 
-vi.mock('@/ui/openOnTap')
+vi.mock('@/phone/pages')
 
 const chapter: Tapped = { name: '循环系统', course_id: 1, chapter_id: 11, type: 0 }
 const summary = (type: number): Tapped => ({ name: '高频', course_id: 0, chapter_id: 0, type })
 
 /** Where each of the things that can be done with a row leads. */
 function roads(shelf: Shelf, tab: number, row: Tapped) {
-  vi.mocked(openOnTap).mockClear()
+  vi.mocked(navigateTo).mockClear()
   for (const mode of shelf.modes(shelf.books[tab]!, row, 2026)) mode.start()
-  return vi.mocked(openOnTap).mock.calls.map(([route, query]) => [route.split('/').at(-1), query])
+  return vi.mocked(navigateTo).mock.calls.map(([route, query]) => [route.split('/').at(-1), query])
 }
 
 test('a row of the older books leads on with everything that tells its questions', () => {

@@ -1,7 +1,6 @@
 import type { Id } from '@/areas/question'
-import type { QueryInput, Route } from '@/phone/pages'
+import { navigateTo, type QueryInput, type Route } from '@/phone/pages'
 import { api, type Endpoint } from '@/request'
-import { openOnTap } from '@/ui/openOnTap'
 import type { Mode } from '../modes'
 
 /** One of the person's books of the first generation. */
@@ -32,7 +31,7 @@ export interface Shelf {
 }
 
 const opening = (name: '错题重做' | '查看错题', route: Route, query: QueryInput): Mode => {
-  return { name, icon: '/static/topic_list/analysis/cuo.png', start: () => void openOnTap(route, query) }
+  return { name, icon: '/static/topic_list/analysis/cuo.png', start: () => void navigateTo(route, query) }
 }
 
 /** Summaries of these types are always done again. */

@@ -3,7 +3,6 @@ import { storage } from '@/phone/storage'
 import { session } from '@/store/session'
 import { openAdvert, reportAdvertView } from '@/ui/adverts'
 import { openTarget } from '@/ui/openTarget'
-import { debounce } from '@/utils/debounce'
 import type { HomeBanner, HomeLink } from './types'
 
 /** Advertisements that stand alone on the page. */
@@ -28,14 +27,13 @@ export function sortBanners(banners: readonly HomeBanner[]) {
 const isPicture = (url: string) => url.includes('http') && /\.(jpe?g|png|gif)$/i.test(url)
 
 /** Opens a banner or a feature button. Who is not signed in gets there by way of the login page. */
-export async function openHomeLink({ id, url }: HomeLink): Promise<void> {
+export function openHomeLink({ id, url }: HomeLink): void {
   if (!url) return
   if (!session.token) {
     storage.set('openAppToUrl', url)
     reLaunch('pages/login/login', { openApp: 1 })
     return
   }
-  if (!(await debounce(500))) return
   if (isPicture(url)) {
     navigateTo('pages3/previewPictures/previewPictures', { urls: url })
     reportAdvertView('home', id)
@@ -45,6 +43,6 @@ export async function openHomeLink({ id, url }: HomeLink): Promise<void> {
 }
 
 /** Advertisements that stand alone are open to everybody, and nobody counts them. */
-export async function openSingleAdvert(advert?: HomeBanner): Promise<void> {
-  if (advert?.url && (await debounce(500))) openTarget(advert.url)
+export function openSingleAdvert(advert?: HomeBanner): void {
+  if (advert?.url) openTarget(advert.url)
 }

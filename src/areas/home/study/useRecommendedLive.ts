@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { bookLive, recommendedLive, useLiveRoom, type LiveItem } from '@/areas/live'
+import { navigateTo } from '@/phone/pages'
 import { failed } from '@/request'
-import { openOnTap } from '@/ui/openOnTap'
 import { latest } from '@/utils/latest'
 
 /** The live class that the service recommends. */
@@ -21,8 +21,8 @@ export function useRecommendedLive(options: Parameters<typeof useLiveRoom>[0]) {
 
   function open(): void {
     const { live_status, more } = live.value!
-    if (live_status !== 1) void openOnTap('pages2/liveList/liveList', { current: 1, boxIndex: 2 })
-    else if (more === 1) void openOnTap('pages2/liveList/liveList', { current: 1, boxIndex: 0 })
+    if (live_status !== 1) navigateTo('pages2/liveList/liveList', { current: 1, boxIndex: 2 })
+    else if (more === 1) navigateTo('pages2/liveList/liveList', { current: 1, boxIndex: 0 })
     else room.open(live.value!)
   }
 
