@@ -13,6 +13,12 @@ import { addResult, requiredResult, resultsOf, sentAnswers, summary } from './qu
 
 const today = () => dateFormat(new Date(), 'yyyy-MM-dd')
 
+/** The day that a call is about, today when it names none. */
+function dayOf(call: Call): string {
+  const day = call.text('day')
+  return /^\d{4}-\d\d-\d\d$/.test(day) ? day : today()
+}
+
 /** Five questions, others each day. */
 function setOf(day: string) {
   const start = Math.floor(Date.parse(day) / 86_400_000) * 5 || 0
@@ -26,16 +32,16 @@ get('third', 'every/basic', (call): DailyPractice => {
   return { day, status: setsOf(call).some(result => result.day === day) ? 2 : 1 }
 })
 
-get('third', 'every/index', call => ({ lists: setOf(call.text('day') || today()) }))
+get('third', 'every/index', call => ({ lists: setOf(dayOf(call)) }))
 
-/** Takes a day's set in; whoever does one has checked in on that day. */
+/** Takes a day's set in; whoever does today's has checked in. */
 function submit(call: Call) {
-  const day = call.text('day') || today()
+  const day = dayOf(call)
   const sent = sentAnswers(call)
   const answers = new Map(setOf(day).map(({ id }) => [id, sent.get(id) ?? '']))
   const work = { book: 'every', kind: 'practise', chapter_id: 0, year: 0, minutes: 0 } as const
   const { id } = addResult(call, { ...work, day, answers })
-  checkIn(call, day)
+  if (day === today()) checkIn(call, day)
   return { id }
 }
 post('third', 'every/submit_action', submit)
@@ -85,7 +91,7 @@ function olderHeading(call: Call) {
 get('index', 'every/index', call => ({
   info: olderHeading(call),
   course_id: olderHeading(call).course_id,
-  lists: setOf(call.text('day') || today()).map(question => olderQuestion(call, question)),
+  lists: setOf(dayOf(call)).map(question => olderQuestion(call, question)),
 }))
 
 const tips = [

@@ -84,7 +84,7 @@ get('index', 'index/index', (call): OlderHomeInfo => {
       cover_img: '/service/media/cover-1.png',
       title: bank.title,
       buy_status: buyStatus(call, 'course', bank.id),
-      temp_type: 2,
+      temp_type: bank.isPlain ? 1 : 2,
       exam_num: bank.chapters.reduce((sum, { exam_num }) => sum + exam_num, 0),
       done_num: figures.total_done_num,
     },

@@ -1,20 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
-import { app } from '..'
 import type { CardReply } from '../../src/areas/practice/types'
+import { call, reset } from '../testCall'
 
 const year = new Date().getFullYear()
 const chapter_id = 10111
 const question = (n: number) => chapter_id * 10_000 + n
 
-/** As the sample student. */
-async function ask(path: string, fields: object, method = 'GET') {
-  const query = new URLSearchParams(Object.entries(fields).map(([key, value]) => [key, String(value)]))
-  const reply = await app.request(`/service/third/${path}${method === 'GET' ? `?${query}` : ''}`, {
-    method,
-    headers: { WxToken: `1001-${Number.MAX_SAFE_INTEGER}` },
-    body: method === 'GET' ? undefined : JSON.stringify(fields),
-  })
-  return ((await reply.json()) as { data: never }).data
+async function ask(path: string, fields: object, method: 'GET' | 'POST' = 'GET') {
+  return (await call<never>(`third/${path}`, fields, { method })).data
 }
 
 async function numbersIn(book: string, fields = {}) {
@@ -22,7 +15,7 @@ async function numbersIn(book: string, fields = {}) {
   return lists.map(({ sort }) => sort)
 }
 
-beforeEach(() => void app.request('/service/control/reset', { method: 'POST' }))
+beforeEach(reset)
 
 test('practice feeds the card, the wrong book and the result; of two answers the last counts', async () => {
   const exams = [
