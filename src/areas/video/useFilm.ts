@@ -14,6 +14,7 @@ const reportEvery = 500
  * plays nothing.
  */
 export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
+  const page = usePage()
   const film = shallowRef<Film>()
   const quality = shallowRef<Quality>()
   const state = ref<FilmState>('empty')
@@ -63,7 +64,8 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
   }
 
   function play(): void {
-    if (!film.value) return
+    // Its address may have arrived after the person has gone on.
+    if (!film.value || !page.seen) return
     if (film.value.locked) return news.emit('locked')
     if (state.value === 'failed') load(quality.value, position.value)
     // A browser may refuse to start what nobody has tapped: the film stands still then.
@@ -153,7 +155,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
     },
   }
 
-  usePage().onHide(pause)
+  page.onHide(pause)
   onScopeDispose(close)
 
   return {
