@@ -29,6 +29,7 @@ export const endpoints = {
 
   upload: 'index/base/upload',
 
+  bulletChatIndex: 'index/bulletChat/index',
   bulletChatSend: 'index/bulletChat/send',
 
   cacheExamination: 'index/cache/examination',

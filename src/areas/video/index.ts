@@ -1,14 +1,16 @@
 /**
- * One player for every film of the app. What a player offers (speeds, a button for the next lesson, gestures) is its
+ * One player for every film of the app. What a player offers (speeds, a button for the next lesson, gestures, comments) is its
  * row in `players.ts`; what its page does with the news is the page's own:
  *
  *     <FilmPlayer
  *       ref="player"
+ *       v-model:commented="commentsFly"
  *       kind="lesson"
- *       :film="{ source: [{ name: 'FD', address }, …], quality: 'FD', cover, start: 125, trial: 60 }"
+ *       :film="{ source: [{ name: 'FD', address }, …], quality: 'FD', cover, start: 125, trial: 60, lesson: id }"
  *       @position="keepPlace"
  *       @ended="complete"
  *       @trial-ended="offerPurchase"
+ *       @comment="handIn"
  *       @next="openNext"
  *     />
  *

@@ -10,6 +10,8 @@ export interface Player {
   next?: boolean
   /** Two taps on the picture start and stop it, a finger moving sideways jumps. */
   gestures?: boolean
+  /** Comments fly over the film, and can be written. */
+  comments?: boolean
   /** How long the controls stay after a touch, in ms. */
   controlsStay: number
   /** A live class: it can't be stopped, and has no place to jump to. */
@@ -41,8 +43,8 @@ export const players = {
     controlsStay: 5000,
     atEnd: 'rewind',
   },
-  webPage: { ...web, speeds: webSpeeds, next: true },
-  lesson: { ...web, speeds: webSpeeds, next: true },
+  webPage: { ...web, speeds: webSpeeds, next: true, comments: true },
+  lesson: { ...web, speeds: webSpeeds, next: true, comments: true },
 
   replay: {
     speeds: times(2, 1.5, 1.2, 1, 0.7, 0.5),

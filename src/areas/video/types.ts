@@ -16,8 +16,17 @@ export interface Film {
   trial?: number
   /** Nothing of it may be seen. */
   locked?: boolean
+  /** The lesson that it belongs to: people's comments on it fly over the film, if the player has them. */
+  lesson?: string | number
   /** Taller than wide: it fills the screen without turning the phone. */
   upright?: boolean
+}
+
+/** What somebody wrote at a moment of a film. */
+export interface BulletComment {
+  /** In ms. */
+  stime: number
+  text: string
 }
 
 /** What a film tells whoever shows it. */

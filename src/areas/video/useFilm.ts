@@ -77,7 +77,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
   function seek(to: number): void {
     const end = duration.value || Infinity
     position.value = Math.max(0, Math.min(to, end))
-    if (duration.value && element.value) element.value.currentTime = position.value
+    if (element.value?.readyState) element.value.currentTime = position.value
     else startAt = position.value
   }
 

@@ -1,0 +1,93 @@
+import { onScopeDispose, shallowRef, watch, type Ref } from 'vue'
+import { toast } from '@/phone/overlays'
+import { commentsBetween } from './requests'
+import type { BulletComment } from './types'
+import type { FilmEngine } from './useFilm'
+
+/** Comments are asked for by such parts of the film, in ms. */
+const part = 300_000
+const askAgainAfter = 10_000
+/** More at once nobody could read. */
+const most = 12
+const lanes = 4
+const longest = 20
+
+export interface Flying extends BulletComment {
+  id: number
+  lane: number
+}
+
+/** The comments that people wrote at moments of a film: they fly over it when it comes there. */
+export function useComments({ film, position, on: onNews }: FilmEngine, shown: Readonly<Ref<boolean>>) {
+  const flying = shallowRef<readonly Flying[]>([])
+  let known: BulletComment[] = []
+  let toSend = ''
+  /** By the number of the part: until when it is not asked for again. */
+  let asked = new Map<number, number>()
+  let before = 0
+  let made = 0
+
+  function forget(): void {
+    known = []
+    asked = new Map()
+    flying.value = []
+    toSend = ''
+  }
+  watch(film, forget)
+  watch(shown, () => (flying.value = []))
+  onScopeDispose(forget)
+
+  async function ask(lesson: string | number, number: number): Promise<void> {
+    const mine = asked
+    mine.set(number, Infinity)
+    const list = await commentsBetween(lesson, number * part, (number + 1) * part - 1)
+    if (mine !== asked) return // another film by now
+    if (list) known.push(...list)
+    else mine.set(number, Date.now() + askAgainAfter)
+  }
+
+  function fly(comments: readonly BulletComment[]): void {
+    const room = most - flying.value.length
+    if (!comments.length || room <= 0) return
+    const added = comments.slice(0, room).map(comment => ({ ...comment, id: ++made, lane: made % lanes }))
+    flying.value = [...flying.value, ...added]
+  }
+
+  onNews('position', seconds => {
+    const lesson = film.value?.lesson
+    const now = seconds * 1000
+    const goneOn = now > before && now - before < 3000
+    const from = goneOn ? before : now - 500
+    before = now
+    if (!shown.value || !lesson) return
+    const number = Math.floor(now / part)
+    if ((asked.get(number) ?? 0) <= Date.now()) void ask(lesson, number)
+    fly(known.filter(({ stime }) => stime > from && stime <= now))
+  })
+
+  return {
+    flying,
+    landed: (id: number) => (flying.value = flying.value.filter(comment => comment.id !== id)),
+
+    /** What is too long is not taken: the text before it stays the one to send. */
+    type(text: string): void {
+      if (text.trim().length > longest) toast('弹幕长度不能超过20个字符')
+      else toSend = text.trim()
+    },
+
+    /** Gives what is to be sent, once, and shows it as said at this moment. */
+    say(): { stime: number; content: string } | undefined {
+      const content = toSend
+      toSend = ''
+      if (!content) return void toast('请输入要发送的弹幕内容')
+      const stime = Math.trunc(position.value * 1000)
+      const comment = { stime, text: content }
+      known.push(comment)
+      fly([comment])
+      before = Math.max(before, stime)
+      return { stime, content }
+    },
+  }
+}
+
+export type CommentsOfFilm = ReturnType<typeof useComments>
