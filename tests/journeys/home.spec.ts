@@ -104,7 +104,7 @@ test('a locked chapter opens with a code, and the chapter gone on with is marked
 
 test('a review unlocks its course once the person is back, on the tab they left', async ({ phone, page }) => {
   await startAtHome(phone, 'student')
-  await page.getByRole('button', { name: '实践能力' }).click()
+  await page.getByRole('tab', { name: '实践能力' }).click()
   const locked = chapter(phone, '损伤、中毒')
   await locked.click()
   await page.locator('li', { hasText: '五星好评' }).getByRole('button').click()
@@ -124,8 +124,8 @@ test('late chapters stay with their own course', async ({ phone, page }) => {
   await startAtHome(phone, 'student')
   await phone.order({ path: 'third/unlock/chapter', delay: 800 })
   const late = page.waitForResponse(reply => reply.url().endsWith('unlock/chapter?id=102'))
-  await page.getByRole('button', { name: '实践能力' }).click()
-  await page.getByRole('button', { name: '专业实务' }).click()
+  await page.getByRole('tab', { name: '实践能力' }).click()
+  await page.getByRole('tab', { name: '专业实务' }).click()
   await late
   await expect(chapter(phone, '循环系统')).toBeVisible()
   await expect(chapter(phone, '新生儿')).toBeHidden()
