@@ -80,6 +80,10 @@ export const gifts: CatalogueCourse[] = ['护士执业资格考试·系统精讲
   },
 )
 
+/** Every course that can be had, whatever its subject. */
+export const soldCourses = () => [...[...bySubject.values()].flat(), ...gifts]
+export const soldCourse = (id: number) => soldCourses().find(course => course.id === id)
+
 /** Where the courses begin that the sample users own: those before are for sale. */
 const firstOwned = 11
 /** One of them is no longer valid. */

@@ -7,13 +7,13 @@ import { courses } from './courses/banks'
 const [bank] = courses as [(typeof courses)[number]]
 const chapter_id = bank.chapters[1]!.id
 
+/** Type 1 is practised in the question bank, type 2 is watched. */
 const item = (plan_time: string, name: string, type: number, status: number): StudyPlanItem => ({
   plan_time,
   name,
   type,
   status,
-  course_id: bank.id,
-  chapter_id,
+  ...(type === 1 ? { course_id: bank.id, chapter_id } : { course_id: 11018, chapter_id: 110181 }),
 })
 
 interface Generation {

@@ -1,0 +1,24 @@
+import type { SingleOffer } from '../../../src/areas/lessons/types'
+import type { Call } from '../../core'
+import { owns } from '../ownership'
+import { lessonsOf, type VideoCourse } from './courses'
+import { isOpen } from './study'
+
+/** In yuan: one lesson, and one of those that are bought together. */
+export const prices = { single: 9.9, together: 6.9 }
+
+export const lockedLessons = (call: Call, course: VideoCourse) =>
+  lessonsOf(course).filter(lesson => !isOpen(call, lesson))
+
+/** What the lessons cost that somebody does not have yet. */
+export function offerOf(call: Call, course: VideoCourse): SingleOffer | undefined {
+  const remaining_num = lockedLessons(call, course).length
+  if (!course.isSoldByLesson || !remaining_num || owns(call, 'course', course.id)) return undefined
+  return {
+    single_price: prices.single.toFixed(2),
+    remaining_price: (prices.together * remaining_num).toFixed(2),
+    every_price: prices.together.toFixed(2),
+    buy_num: lessonsOf(course).length - remaining_num,
+    remaining_num,
+  }
+}

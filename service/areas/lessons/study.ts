@@ -1,0 +1,40 @@
+import { perWorld, Refuse, type Call } from '../../core'
+import { accountOfToken } from '../accounts'
+import { hasOpened } from '../ownership'
+import { films, lessonOf, type Lesson } from './courses'
+
+/** How far somebody is in a lesson, in seconds. */
+interface Studied {
+  view_length: number
+  view_max: number
+}
+
+const records = perWorld(() => new Map<string, Studied>())
+
+const keyOf = (call: Call, { id }: Lesson) => `${accountOfToken(call.world, call.token)?.id} ${id}`
+
+export function studied(call: Call, lesson: Lesson): Studied {
+  return records(call.world).get(keyOf(call, lesson)) ?? { view_length: 0, view_max: 0 }
+}
+
+/** Keeps where somebody has stopped. Whoever has seen the end begins anew the next time. */
+export function study(call: Call, lesson: Lesson, seconds: number): void {
+  const { length } = films[lesson.film]
+  const view_max = Math.min(length, Math.max(studied(call, lesson).view_max, seconds))
+  records(call.world).set(keyOf(call, lesson), {
+    view_length: seconds >= length ? 0 : Math.max(0, seconds),
+    view_max,
+  })
+}
+
+export const rateOf = (call: Call, lesson: Lesson) =>
+  Math.round((studied(call, lesson).view_max / films[lesson.film].length) * 10_000) / 100
+
+export const isOpen = (call: Call, { id, course_id, trial }: Lesson) =>
+  trial === undefined || hasOpened(call, 'course', course_id) || hasOpened(call, 'lesson', id)
+
+export function requiredLesson(call: Call, name = 'chapter_id'): Lesson {
+  const lesson = lessonOf(Number(call.required(name)))
+  if (!lesson) throw new Refuse('课程不存在或已下架')
+  return lesson
+}

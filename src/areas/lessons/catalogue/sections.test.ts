@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import type { VideoChapter, VideoCourse } from '../types'
+import { lessonPageOf, sectionsOf, trialsOf } from './sections'
+
+const chapter = (id: number, fields: Partial<VideoChapter> = {}): VideoChapter => {
+  return { id, name: '', node_num: 1, lock_status: 0, ...fields }
+}
+const course = { id: 5, node_num: 9, buy_status: 0 } as VideoCourse
+
+test('the first chapter decides whether there are sections; each gathers its chapters', () => {
+  const numbers = (...sections: (number | string)[]) =>
+    sectionsOf(sections.map((section_no, id) => chapter(id, { section_no })))?.map(({ no, chapters }) => [
+      no,
+      chapters.map(({ id }) => id),
+    ])
+  expect(numbers(0, 1)).toBeUndefined()
+  expect(numbers()).toBeUndefined()
+  expect(numbers(3, 0, '3')).toEqual([
+    ['3', [0, 2]],
+    ['0', [1]],
+  ])
+})
+
+test('trials are counted for who has not bought', () => {
+  const offered = { try_num: 4, node_type: 1 }
+  expect(trialsOf(chapter(1, offered), course)).toBe(4)
+  expect(trialsOf(chapter(1, { ...offered, node_type: 2 }), course)).toBe(1)
+  expect(trialsOf(chapter(1, { ...offered, lock_status: 1 }), course)).toBe(0)
+  expect(trialsOf(chapter(1, offered), { ...course, buy_status: 1 })).toBe(0)
+})
+
+test('the lesson page that plays by itself is told how much was studied', () => {
+  const [, query] = lessonPageOf(chapter(7, { view_rate: '37.5' }), course, [chapter(7)], true)
+  expect(Object.entries(query).join(' ')).toBe(
+    'course_id,5 chapter_id,7 studyTime,37.50 total_length,1 node_num,9',
+  )
+  expect(lessonPageOf(chapter(7), course, [], false)[1]).not.toHaveProperty('studyTime')
+})

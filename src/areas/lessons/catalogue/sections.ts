@@ -1,0 +1,44 @@
+import type { QueryInput, Route } from '@/phone/pages'
+import type { VideoChapter, VideoCourse } from '../types'
+
+export interface Section {
+  no: string
+  name: string
+  chapters: VideoChapter[]
+}
+
+/** Chapters by their sections; nothing when the first one stands in none: then they are a plain list. */
+export function sectionsOf(chapters: readonly VideoChapter[]): Section[] | undefined {
+  if (!(Number(chapters[0]?.section_no) > 0)) return undefined
+  const sections = new Map<string, Section>()
+  for (const chapter of chapters) {
+    const no = String(chapter.section_no ?? 0)
+    const section = sections.get(no) ?? { no, name: chapter.section_name ?? '', chapters: [] }
+    section.chapters.push(chapter)
+    sections.set(no, section)
+  }
+  return [...sections.values()]
+}
+
+export const studiedRate = ({ view_rate }: VideoChapter) => (Number(view_rate) || 0).toFixed(2)
+
+/** How many lessons can be tried, 0 for who has no need to. */
+export function trialsOf(chapter: VideoChapter, course: VideoCourse): number {
+  const { try_num = 0, lock_status, node_type } = chapter
+  if (!try_num || course.buy_status || lock_status !== 0) return 0
+  return node_type === 1 ? try_num : 1
+}
+
+/** Where a chapter's lessons are played. */
+export function lessonPageOf(
+  chapter: VideoChapter,
+  course: VideoCourse,
+  chapters: readonly VideoChapter[],
+  playsInPage: boolean,
+): [Route, QueryInput] {
+  const ids = { course_id: course.id, chapter_id: chapter.id }
+  const counts = { total_length: chapters.length, node_num: course.node_num }
+  return playsInPage
+    ? ['pages1/video_list/video_look_new', { ...ids, studyTime: studiedRate(chapter), ...counts }]
+    : ['pages1/video_list/video_look', { ...ids, ...counts }]
+}

@@ -1,0 +1,15 @@
+import { sameId } from '@/utils/sameId'
+import type { Id, LessonItem } from '../types'
+
+/** The lesson that a chapter opens with: the one that was asked for, the one that was left last, or the first. */
+export function firstLesson(
+  lessons: readonly LessonItem[],
+  asked: Id | undefined,
+  left: Id | undefined,
+): { lesson: LessonItem; isLeft: boolean } | undefined {
+  const [first] = lessons
+  if (!first) return undefined
+  if (asked) return { lesson: lessons.find(({ id }) => sameId(id, asked)) ?? first, isLeft: false }
+  const known = lessons.find(({ id }) => id === left)
+  return { lesson: known ?? first, isLeft: known !== undefined }
+}

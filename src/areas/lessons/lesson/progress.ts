@@ -1,0 +1,55 @@
+import { storage } from '@/phone/storage'
+import { failed } from '@/request'
+import { localVideoProgress } from '@/store/resumePoints'
+import * as requests from '../requests'
+import type { LessonItem, LessonVideo } from '../types'
+
+/** How many seconds a mark is behind at most. */
+const markEvery = 3
+
+/** The quality that was chosen last, by name or code. */
+export const chosenQuality = () => storage.get('localQuality') || '流畅'
+
+const definitionOf = ({ encrypt }: LessonVideo) => (encrypt === 'HLSEncryption' ? chosenQuality() : '')
+
+/**
+ * Follows a lesson while it plays: the phone marks the place all along, the service hears of it when the person leaves
+ * the lesson, and of its end.
+ */
+export function followLesson(lesson: LessonItem, video: LessonVideo, start: number) {
+  let position = 0
+  let told = 0
+  let mark = start
+
+  function place(seconds: number): void {
+    mark = seconds
+    localVideoProgress(lesson.id, seconds)
+  }
+
+  return {
+    at(seconds: number): void {
+      position = Math.floor(seconds)
+      if (position > mark + markEvery || position < mark) place(position)
+    },
+
+    async leave(): Promise<void> {
+      const seconds = position
+      if (!seconds || seconds === told) return
+      const reply = await requests.reportStudy({ id: lesson.id, definition: definitionOf(video), seconds })
+      if (failed(reply)) return
+      told = seconds
+      lesson.view_rate = reply.rate
+      lesson.view_max = Math.max(lesson.view_max, seconds)
+    },
+
+    /** Who has seen it to its end begins anew the next time. */
+    async end(): Promise<void> {
+      position = 0
+      place(0)
+      const reply = await requests.reportEnd({ id: lesson.id, definition: definitionOf(video) })
+      if (failed(reply)) return
+      lesson.view_rate = 100
+      lesson.view_max = lesson.video_length
+    },
+  }
+}

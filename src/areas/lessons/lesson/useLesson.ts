@@ -1,0 +1,200 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { qualityName } from '@/areas/video'
+import { device } from '@/phone/device'
+import { modal } from '@/phone/overlays'
+import { goBack, redirectTo, usePage } from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { failed, isDone } from '@/request'
+import { getLocalVideoProgress } from '@/store/resumePoints'
+import { session } from '@/store/session'
+import { useLoaded } from '@/ui/useLoaded'
+import { latest } from '@/utils/latest'
+import { once } from '@/utils/once'
+import { lastLesson, rememberLesson } from '../lastStudied'
+import * as requests from '../requests'
+import type { Id, LessonItem, LessonVideo, SingleOffer } from '../types'
+import { filmOf, startOf, type Played } from './film'
+import { firstLesson } from './firstLesson'
+import { chosenQuality, followLesson } from './progress'
+import type { Way } from './ways'
+
+type Playing = Played &
+  ReturnType<typeof followLesson> & {
+    /** When the credential ends, in ms. */
+    expires: number
+    /** It was playing already. */
+    goesOn?: boolean
+  }
+
+/** Only the video service's own player can show these. */
+const isEncrypted = ({ encrypt }: LessonVideo) =>
+  encrypt === 'AliyunVoDEncryption' && device.platform === 'android'
+
+/** The lessons of a chapter, and the one that is played. `offer` offers to buy the lesson that was chosen. */
+export function useLesson(way: Way, offer: () => void) {
+  const page = usePage()
+  const { course_id = '', chapter_id = '', curid, studyTime = 0, total_length = 0, node_num = 0 } = page.query
+
+  const chapter = useLoaded(() => requests.lessons(course_id, chapter_id), { leaveAfter: 2000 })
+  const info = computed(() => chapter.data.value?.info)
+  const lessons = shallowRef<readonly LessonItem[]>([])
+  /** The lesson that was chosen, and the one whose film is there: the same, once the film has come. */
+  const current = shallowRef<LessonItem>()
+  const played = shallowRef<Playing>()
+  const film = computed(() => played.value && filmOf(played.value, info.value!))
+  const isLeft = ref(false)
+  const isPlaying = ref(false)
+  const isComing = ref(false)
+  /** Nothing else may be chosen for the moment. */
+  let busy = false
+
+  const isFromChannel = computed(() => session.user?.plat_form === 'tiktok' && !info.value?.buy_status)
+  const trial = computed(() => (isFromChannel.value ? way.channelTrial : undefined))
+  const single = computed<SingleOffer | undefined>(() => {
+    const given = chapter.data.value?.single
+    return given && 'single_price' in given && !trial.value ? given : undefined
+  })
+
+  async function load(): Promise<void> {
+    if (!(await chapter.load())) return
+    lessons.value = chapter.data.value!.lists.map(lesson => reactive(lesson))
+    const first = firstLesson(lessons.value, curid, lastLesson(course_id, chapter_id))
+    if (!first) return leaveEmpty()
+    if (trial.value) lessons.value[0]!.try_num = trial.value
+    isLeft.value = first.isLeft
+    current.value = first.lesson
+    await open()
+  }
+
+  async function leaveEmpty(): Promise<void> {
+    await modal({ title: '温馨提示', content: '视频正在更新，请稍后', showCancel: false })
+    if (page.onTop) goBack()
+  }
+
+  const ask = latest(async (lesson: LessonItem) => {
+    const reply = await requests.video(lesson.id)
+    if (failed(reply)) return undefined
+    const { info: video, lists } = reply
+    const credential = await credentialFor(video)
+    return credential && { video, definitions: lists ?? [], ...credential }
+  })
+
+  /** What the video service wants to see before it plays a film; nothing when it can't be had. */
+  async function credentialFor(video: LessonVideo) {
+    if (!way.alwaysAsksCredential && !isEncrypted(video)) return { expires: Infinity }
+    const reply = await requests.credential(video.video_id)
+    if (failed(reply)) return undefined
+    return { address: reply.auth, expires: Date.now() + reply.expire_time * 1000 }
+  }
+
+  async function open(): Promise<void> {
+    const lesson = current.value!
+    busy = isComing.value = true
+    const found = await ask(lesson)
+    busy = isComing.value = false
+    // The film before is still there.
+    if (!found) return void (current.value = played.value?.lesson ?? lesson)
+    if (
+      way.reloadsForEncrypted &&
+      played.value &&
+      !isEncrypted(played.value.video) &&
+      isEncrypted(found.video)
+    )
+      return reopen(600, lesson.id)
+    if (trial.value) lesson.try_num = trial.value
+    const mark = getLocalVideoProgress(lesson.id)
+    const left = { ...found.video, view_rate: lesson.view_rate, mark: mark ? mark.seek : undefined }
+    const start = startOf(left, way.resumesByMark)
+    const followed = followLesson(lesson, found.video, start)
+    played.value = { ...found, ...followed, lesson, start, quality: chosenQuality() }
+  }
+
+  /** Turns to another lesson. Answers whether it did. */
+  function choose(lesson: LessonItem): boolean {
+    if (trial.value && !lesson.try_num) {
+      void modal({ title: '未购买', content: '请购买后再观看' })
+      return false
+    }
+    if (busy) return false
+    void played.value?.leave()
+    isLeft.value = isPlaying.value = false
+    current.value = lesson
+    rememberLesson(course_id, chapter_id, lesson)
+    void open()
+    page.later(500, () => lesson.lock_status === 0 && !lesson.try_num && offer())
+    return true
+  }
+
+  /** Turns to the lesson after this one. Answers whether it did. */
+  function next(): boolean {
+    const following = lessons.value[lessons.value.indexOf(current.value!) + 1]
+    if (following) return choose(following)
+    void modal({ title: '播放失败', content: '已经是最后一节课了', showCancel: false })
+    return false
+  }
+
+  /** A credential does not last as long as a film: with a new one it goes on where it is. */
+  const renew = once(async (position: number) => {
+    const renewed = played.value!
+    const credential = await credentialFor(renewed.video)
+    if (!credential || played.value !== renewed) return
+    renewed.expires = credential.expires
+    if (credential.address !== renewed.address)
+      played.value = { ...renewed, ...credential, start: position, goesOn: true }
+  })
+
+  /** The page anew: after a purchase the lesson that was left comes first, and what was bought is open. */
+  function reopen(wait = 500, lesson?: Id): void {
+    const counts = { studyTime, total_length, node_num }
+    page.later(wait, () => {
+      if (page.onTop) redirectTo(way.route, { course_id, chapter_id, ...counts, curid: lesson })
+    })
+  }
+
+  const leave = () => void played.value?.leave()
+  page.onHide(leave)
+  page.onUnload(leave)
+  void load()
+
+  return {
+    chapter,
+    info,
+    single,
+    lessons,
+    current,
+    played,
+    film,
+    isLeft,
+    isPlaying,
+    isComing,
+    isFromChannel,
+    load,
+    open,
+    choose,
+    next,
+
+    /** Waits until nothing else is under way, and keeps other lessons away for a moment. */
+    holdsTab(): boolean {
+      if (way.tabsWait && busy) return true
+      busy = true
+      page.later(250, () => (busy = false))
+      return false
+    },
+
+    async keepQuality(picked: string): Promise<void> {
+      const { byName, atOnce } = way.keepsQuality
+      const quality = byName ? qualityName(picked) : picked
+      if (atOnce) storage.set('localQuality', quality)
+      const { id, video_id } = played.value!.video
+      if (isDone(await requests.reportQuality(id, video_id, quality))) storage.set('localQuality', quality)
+    },
+
+    reopen,
+    at(position: number): void {
+      played.value!.at(position)
+      if (played.value!.expires < Date.now()) void renew(position)
+    },
+  }
+}
+
+export type Lesson = ReturnType<typeof useLesson>

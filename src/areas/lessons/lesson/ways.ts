@@ -1,0 +1,56 @@
+import type { PlayerKind } from '@/areas/video'
+import type { Route } from '@/phone/pages'
+
+/** How lessons are played: the settings offer three ways. */
+export interface Way {
+  /** The page that plays so. */
+  route: Route
+  player: PlayerKind
+  /** What the phone remembers of a lesson comes before what the service does. */
+  resumesByMark?: boolean
+  /** Every film needs a credential of the video service; otherwise only those that it has encrypted. */
+  alwaysAsksCredential?: boolean
+  /** How long a lesson is marked as the one that plays: from its start on, or while it does. */
+  marksPlaying?: 'started' | 'playing'
+  /** No other tab is opened while a lesson is asked for. */
+  tabsWait?: boolean
+  /** The quality that was picked is kept by its name, and whether or not the service has heard of it. */
+  keepsQuality: { byName?: boolean; atOnce?: boolean }
+  /** Accounts from the short-video channel see so many seconds of each lesson. */
+  channelTrial?: number
+  /** A lesson's quiz shows only when it has questions. */
+  hidesEmptyQuiz?: boolean
+  /** The player has to be made anew for the first film that the video service has encrypted. */
+  reloadsForEncrypted?: boolean
+  /** When a film fails, the page asks what to do. */
+  asksOnFailure?: boolean
+}
+
+const look = { route: 'pages1/video_list/video_look', tabsWait: true } as const
+
+export const ways: Record<'native' | 'webPage' | 'inPage', Way> = {
+  native: {
+    ...look,
+    player: 'native',
+    alwaysAsksCredential: true,
+    keepsQuality: { byName: true },
+  },
+  webPage: {
+    ...look,
+    player: 'webPage',
+    resumesByMark: true,
+    marksPlaying: 'started',
+    keepsQuality: { byName: true, atOnce: true },
+  },
+  inPage: {
+    route: 'pages1/video_list/video_look_new',
+    player: 'lesson',
+    resumesByMark: true,
+    marksPlaying: 'playing',
+    keepsQuality: {},
+    channelTrial: 30,
+    hidesEmptyQuiz: true,
+    reloadsForEncrypted: true,
+    asksOnFailure: true,
+  },
+}

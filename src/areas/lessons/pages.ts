@@ -1,0 +1,10 @@
+import { page, type AreaPages } from '@/ui/areaPages'
+import { ways } from './lesson/ways'
+
+const lessonPage = () => import('./lesson/LessonPage.vue')
+
+export const pages: AreaPages = {
+  'pages1/video_list/video_list': page(() => import('./catalogue/CataloguePage.vue')),
+  'pages1/video_list/video_look': page(lessonPage),
+  'pages1/video_list/video_look_new': page(lessonPage, { way: ways.inPage }),
+}

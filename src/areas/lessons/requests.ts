@@ -1,0 +1,34 @@
+import { api, cm } from '@/request'
+import type { CatalogueReply, ChapterReply, Id, LessonOrder, PlayCredential, VideoReply } from './types'
+
+const post = { type: 'post' }
+
+export const catalogue = (id: Id) => cm<CatalogueReply>(api.courseChapter_video_v2, { id })
+export const lessons = (course_id: Id, chapter_id: Id) =>
+  cm<ChapterReply>(api.courseChapter_video_child_v2, { course_id, chapter_id })
+
+/** A lesson is a "chapter" to most of the service. */
+export const video = (lesson: Id) => cm<VideoReply>(api.courseVideo_info_v2, { chapter_id: lesson })
+export const credential = (video_id: string) => cm<PlayCredential>(api.courseVideoUrl, { video_id })
+
+interface Progress {
+  id: Id
+  /** The quality, of films in pieces. */
+  definition?: string
+  seconds?: number
+}
+/** Gives the part that is studied by now, in percent. Nobody is told when it does not arrive. */
+export const reportStudy = (progress: Progress) =>
+  cm<{ rate: number }>(api.courseVideoStudy, progress, { ...post, showToast: false })
+export const reportEnd = (progress: Progress) => cm(api.courseVideoComp, progress, post)
+export const reportQuality = (id: Id, video_id: string, definition: string) =>
+  cm(api.videoDefinition, { id, video_id, definition }, post)
+
+/** What the payment channel is to be handed. */
+interface Prepared {
+  prepay?: unknown
+}
+export const orderLesson = (order: LessonOrder) => cm<Prepared>(api.courseSingle_action, order, post)
+export const orderRemaining = (order: LessonOrder) => cm<Prepared>(api.courseRemaining_action, order, post)
+/** Whether lessons are paid with coins on iPhones: "on" or "off". */
+export const coinSwitch = () => cm<{ chapter_ios_pay: string }>(api.indexApple_pay_status)

@@ -1,0 +1,141 @@
+export type Id = number | string
+
+/** A chapter of a video course. */
+export interface VideoChapter {
+  id: Id
+  name: string
+  /** Above 0 on the first chapter: the chapters stand in sections. */
+  section_no?: number | string
+  section_name?: string
+  /** How many lessons it has. */
+  node_num: number
+  /** 1: its trial lessons are counted one by one. */
+  node_type?: number
+  /** The part that was studied, in percent. */
+  view_rate?: number | string
+  try_num?: number
+  /** 0: locked for this person. */
+  lock_status: number
+  /** It was opened last. */
+  chooes?: boolean
+}
+
+/** A video course, as its catalogue tells of it. */
+export interface VideoCourse {
+  id: Id
+  title: string
+  cover_img: string
+  virtual_sale_num: number
+  sale_num: number
+  /** How many lessons it has, and how long they are together. */
+  node_num: number
+  hours: number
+  minutes: number
+  buy_status: number
+  /** What one lesson costs, where lessons are sold one by one. */
+  single_price?: number | string
+}
+
+export interface CatalogueReply {
+  info: VideoCourse
+  lists: VideoChapter[]
+}
+
+export interface LessonItem {
+  id: Id
+  name: string
+  /** In seconds, like the next ones. */
+  video_length: number
+  /** As far as the person has seen. */
+  view_max: number
+  /** The part that may be seen without buying; 0 for none. */
+  try_num: number
+  /** In percent. */
+  view_rate: number | string
+  /** 0 locked, 1 open. */
+  lock_status: number
+  /** Questions of its quiz. */
+  done_num: number
+  exam_num: number
+}
+
+/** The chapter whose lessons are played, and its course. */
+export interface ChapterInfo {
+  id: Id
+  /** Of the course. */
+  title: string
+  chapter_name: string
+  cover_img: string
+  node_num: number
+  /** 4: its lessons have a quiz. */
+  type: number
+  buy_status: number
+  /** Of the whole course. */
+  price: number | string
+}
+
+/** Lessons are sold one by one, or all together that somebody does not have yet. */
+export interface SingleOffer {
+  single_price: number | string
+  remaining_price: number | string
+  /** What each of the remaining ones costs then. */
+  every_price: number | string
+  buy_num: number
+  remaining_num: number
+}
+
+export interface ChapterReply {
+  info: ChapterInfo
+  /** Empty where lessons are not sold one by one. */
+  single?: SingleOffer | '' | []
+  lists: LessonItem[]
+}
+
+/** What is played in a lesson. */
+export interface LessonVideo {
+  id: Id
+  /** At the video service. */
+  video_id: string
+  encrypt: 'HLSEncryption' | 'AliyunVoDEncryption' | (string & {})
+  video_url: string
+  cover_img: string
+  name: string
+  /** Where the person was the last time, in seconds. */
+  view_length: number
+  video_length: number
+  /** 1: taller than wide. */
+  screen_status: number
+  /** Address of a document. */
+  handout?: string
+  /** What matters in the lesson, as markup. */
+  content?: string
+}
+
+export interface Definition {
+  Definition: string
+  PlayURL: string
+}
+
+export interface VideoReply {
+  info: LessonVideo
+  /** The qualities of a film in pieces. */
+  lists?: Definition[] | null
+}
+
+export interface PlayCredential {
+  auth: string
+  /** In seconds from the reply on. */
+  expire_time: number
+}
+
+/** What is posted for lessons: what they are thought to cost, how they are paid, and what has led to them. */
+export interface LessonOrder {
+  /** Of the course. */
+  id: Id
+  /** The lesson; left out for all that somebody does not have yet. */
+  chapter_id?: Id
+  price: number | string
+  /** 1: through the payment channel, 2: with coins. */
+  pay_type: 1 | 2
+  advert: string
+}
