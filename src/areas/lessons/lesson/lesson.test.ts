@@ -53,9 +53,9 @@ test('the phone marks the place every few seconds and after a jump back', () => 
   const followed = followLesson(lesson(1), video, 0)
   const marks = [10, 11.5, 12, 13.9, 14.2, 100, 50, 50.6].map(seconds => {
     followed.at(seconds)
-    return getLocalVideoProgress(1) && getLocalVideoProgress(1).seek
+    return getLocalVideoProgress(1)
   })
-  expect(marks).toEqual([10, 10, 10, 10, 14, 100, 50, 50])
+  expect(marks).toEqual([10, 10, 10, 10, 14, 100, 50, 50].map(seek => ({ seek })))
 })
 
 test('the service hears of a lesson when it is left: once, unless it was lost, and not after its end', async () => {
