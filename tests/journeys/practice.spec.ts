@@ -21,6 +21,13 @@ async function finger(page: Page) {
     session.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y }] })
 }
 
+/** Opens a question by its box on the card, and confirms an answer to it. */
+async function answer(phone: Phone, question: string, letter: string): Promise<void> {
+  await box(phone, question).click()
+  await option(phone, letter).click()
+  await phone.page.getByRole('button', { name: '提交答案' }).click()
+}
+
 async function handIn(phone: Phone): Promise<void> {
   await phone.page.getByRole('button', { name: '交卷' }).click()
   await phone.page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
@@ -265,11 +272,6 @@ test('work that arrives after its page was left closes no other page, and takes 
 }) => {
   await phone.start({ as: 'newcomer' })
   await openCard(phone)
-  const answer = async (question: string, letter: string) => {
-    await box(phone, question).click()
-    await option(phone, letter).click()
-    await page.getByRole('button', { name: '提交答案' }).click()
-  }
   const handInAndLeave = async () => {
     await phone.order({ path: 'third/exam/practise', delay: 1500 })
     await handIn(phone)
@@ -278,13 +280,13 @@ test('work that arrives after its page was left closes no other page, and takes 
   }
   const arrived = () => page.waitForResponse('**/exam/practise')
 
-  await answer('1', 'B')
+  await answer(phone, '1', 'B')
   await Promise.all([arrived(), handInAndLeave()])
   await expect(phone.screen('pages3/questionCard/questionCard')).toBeVisible()
   await box(phone, '1').click()
   await expect(page.getByText('我的答案：B')).toBeVisible()
 
-  await Promise.all([arrived(), handInAndLeave().then(() => answer('2', 'C'))])
+  await Promise.all([arrived(), handInAndLeave().then(() => answer(phone, '2', 'C'))])
   await expect(phone.screen('pages3/examDetail/examDetail')).toBeVisible()
   await phone.start()
   await openCard(phone)
@@ -294,20 +296,15 @@ test('work that arrives after its page was left closes no other page, and takes 
 test('what a filter hides is neither handed in nor lost', async ({ phone, page }) => {
   await phone.start({ as: 'newcomer' })
   await openCard(phone)
-  const answer = async (question: string, letter: string) => {
-    await box(phone, question).click()
-    await option(phone, letter).click()
-    await page.getByRole('button', { name: '提交答案' }).click()
-  }
-  await answer('1', 'B')
+  await answer(phone, '1', 'B')
   await page.getByRole('button', { name: '答题卡' }).click()
-  await answer('2', 'C')
+  await answer(phone, '2', 'C')
   await page.getByRole('button', { name: '下一题' }).click()
   await page.getByRole('button', { name: '收藏' }).click()
   await page.getByRole('button', { name: '答题卡' }).click()
   await filter(phone, '收藏', '已收藏').click()
   await expect(page.getByText(/^共计1道/)).toBeVisible()
-  await answer('3 继续', 'A')
+  await answer(phone, '3 继续', 'A')
   await handIn(phone)
   await page.getByRole('button', { name: '继续练习' }).click()
   await filter(phone, '收藏', '全部').click()
