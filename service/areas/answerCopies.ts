@@ -10,9 +10,32 @@ const copies = perWorld(() => new Map<string, ProgressCopy>())
 /** Of true or false the number, else a text. */
 const answerOf = (sent: unknown) => (typeof sent === 'number' ? sent : String(sent ?? ''))
 
+/** What is kept of each kind of work beside the answers. */
+const works = {
+  practice: [],
+  examination: ['exam_time'],
+  simulation: [
+    'remaining_time',
+    'remaining_mic_time',
+    'progress',
+    'remaining_number',
+    'now_steper',
+    'room',
+    'play',
+    'number',
+    'times',
+    'exam_num',
+  ],
+}
+
+const keyFor = (call: Call, work: string, chapterId: number) => `${work} ${userOf(call).id} ${chapterId}`
+
+export const practiceCopy = (call: Call, chapterId: number) =>
+  copies(call.world).get(keyFor(call, 'practice', chapterId)) ?? {}
+
 /** Copies of unfinished work, so that somebody can go on with it on another phone. */
-for (const work of ['practice', 'examination']) {
-  const keyOf = (call: Call) => `${work} ${userOf(call).id} ${requiredChapter(call).id}`
+for (const [work, fields] of Object.entries(works)) {
+  const keyOf = (call: Call) => keyFor(call, work, requiredChapter(call).id)
 
   /** What another phone has answered meanwhile stays. */
   const add = (call: Call, more: ProgressCopy) => {
@@ -26,7 +49,7 @@ for (const work of ['practice', 'examination']) {
     const exams = call.list<{ id?: unknown; answer?: unknown } | null>('exams')
     add(call, {
       ...Object.fromEntries(exams.map(exam => [String(exam?.id), answerOf(exam?.answer)])),
-      ...(work === 'examination' && { exam_time: call.number('exam_time') }),
+      ...Object.fromEntries(fields.map(field => [field, answerOf(call.fields[field])])),
     })
   })
 

@@ -73,7 +73,7 @@ function lastChapters(call: Call, { id, chapters }: Course) {
   return { last_id: upper?.id ?? 0, chapter_id: worked?.chapter_id ?? first?.id ?? 0 }
 }
 
-function bankReply(call: Call, id: string, parent?: Chapter): ChaptersReply {
+export function bankReply(call: Call, id: string, parent?: Chapter): ChaptersReply {
   const course = courseById(id)
   if (!course) throw new Refuse('题库不存在')
   const { title, type = 1 } = course

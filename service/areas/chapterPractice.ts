@@ -8,7 +8,7 @@ import { olderAnswer, olderQuestion, similarTo, trainingFor } from './questions/
 import { isRight, requiredResult, type Result } from './questions/results'
 
 /** What the answering pages write over a paper. */
-function heading({ id: chapter_id, name, course_id }: Chapter) {
+export function heading({ id: chapter_id, name, course_id }: Chapter) {
   return { top_name: courseById(course_id)!.title, chapter_name: name, chapter_id, course_id }
 }
 
@@ -27,7 +27,7 @@ post('index', 'exam/practise_action', call => {
 })
 post('index', 'exam/practise_fruit', (call): ResultReply => resultReply(call, 'practise_id'))
 
-const wrongIn = ({ answers }: Result) =>
+export const wrongIn = ({ answers }: Result) =>
   [...answers].flatMap(([id, answer]) => (answer && !isRight(questionById(id)!, answer) ? [id] : []))
 
 post('index', 'exam/exam_action', call => {
@@ -37,7 +37,7 @@ post('index', 'exam/exam_action', call => {
 post('index', 'exam/exam_fruit', (call): ResultReply => resultReply(call, 'exam_id'))
 
 /** The paper of an exam, or some of its questions, with what was answered. */
-function paper(call: Call, ids: (result: Result) => Iterable<number>) {
+export function paper(call: Call, ids: (result: Result) => Iterable<number>) {
   const result = requiredResult(call, 'exam_id')
   return {
     info: { id: result.id, ...heading(chapterById(result.chapter_id)!) },

@@ -142,10 +142,21 @@ export const olderBanks: Course[] = [
     isPlain: true,
     unlock: bought,
     chapters: chapters(103, [
-      ['专业实务模拟卷（一）', 20],
-      ['实践能力模拟卷（一）', 20],
+      ['专业实务模拟卷', 12],
+      ['实践能力模拟卷', 120],
       ['护理专业英语', 10, 'english'],
+      ['考前密卷（尚未发布）', 0],
     ]),
+  },
+  {
+    id: 105,
+    title: '护士资格冲刺套卷',
+    subject_id: 0,
+    basic_type: 0,
+    type: 6,
+    isPlain: true,
+    unlock: bought,
+    chapters: chapters(105, [['冲刺卷（一）', 20]]),
   },
   {
     id: 104,
@@ -202,8 +213,8 @@ export function chapterById(id: number | string): Chapter | undefined {
   return chaptersById.get(Number(id))
 }
 
-export function requiredChapter(call: Call): Chapter {
-  const chapter = chapterById(call.required('chapter_id'))
+export function requiredChapter(call: Call, field = 'chapter_id'): Chapter {
+  const chapter = chapterById(call.required(field))
   if (!chapter) throw new Refuse('章节不存在')
   return chapter
 }

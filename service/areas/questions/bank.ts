@@ -16,6 +16,13 @@ export type BankQuestion = QuestionItem & { id: number }
 const ownQuestions: Record<number, () => WrittenQuestion[]> = {
   10111: () => nursingProcess,
   1012: () => circulation(2000),
+  1031: () => [
+    ...nursing.filter(({ type }) => type === 1).slice(4, 8),
+    ...[...nursing, ...quiz].filter(({ type }) => type === 2),
+    ...[...similar, ...quiz].filter(({ type }) => type === 3),
+    ...[...similar, ...quiz].filter(({ type }) => type === 5),
+  ],
+  1032: () => circulation(120),
   9011: () => pictures.ecgQuestions,
   90121: () => pictures.temperatureQuestions,
   90122: () => pictures.heartQuestions,

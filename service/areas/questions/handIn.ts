@@ -18,12 +18,16 @@ interface Work {
   book: Book
   kind: 'practise' | 'examination'
   chapter: Chapter
+  /** Answers that the service has already. */
+  earlier?: Record<string, string | number>
+  candidate?: Result['candidate']
 }
 
 /** Takes practice or an exam in: the answers last, and what was wrong stands in this year's wrong book. */
-export function handIn(call: Call, { book, kind, chapter }: Work): Result {
+export function handIn(call: Call, { book, kind, chapter, earlier = {}, candidate }: Work): Result {
   const year = call.number('year')
-  const sent = sentAnswers(call)
+  const known = Object.entries(earlier).map(([id, answer]) => [Number(id), String(answer)] as const)
+  const sent = new Map([...known, ...sentAnswers(call)])
   const paper = questionsOf(chapter).filter(({ id }) => sent.get(id) || isIn(book, recordOf(call, id), year))
   for (const question of paper) {
     const answer = sent.get(question.id)
@@ -44,6 +48,7 @@ export function handIn(call: Call, { book, kind, chapter }: Work): Result {
     year,
     answers: new Map(paper.map(({ id }) => [id, sent.get(id) ?? ''])),
     minutes: call.number('exam_time'),
+    candidate,
   })
 }
 

@@ -22,6 +22,8 @@ export interface Result {
   answers: Map<number, string>
   minutes: number
   submitted: number
+  /** Who sat a mock exam, as its sign-in asked. */
+  candidate?: { username: string; admission_number: string }
 }
 
 const results = perWorld(() => new Map<number, Result[]>())
@@ -36,7 +38,7 @@ export function resultsOf(call: Call): Result[] {
 
 function sampleResults(): Result[] {
   const { chapter_id, answers } = sample.exams
-  return Object.entries(answers).map(([book, given], index) => ({
+  const exams = Object.entries(answers).map(([book, given], index): Result => ({
     id: index + 1,
     book: book as Book,
     kind: 'examination',
@@ -46,6 +48,20 @@ function sampleResults(): Result[] {
     minutes: 6 + index,
     submitted: Date.now() - (index + 1) * 86_400_000,
   }))
+  const { mockExam } = sample
+  const mock: Result = {
+    id: mockExam.id,
+    book: 'exam',
+    kind: 'examination',
+    chapter_id: mockExam.chapter_id,
+    year: 0,
+    answers: new Map(
+      mockExam.answers.map((answer, index) => [questionId(mockExam.chapter_id, index + 1), answer]),
+    ),
+    minutes: 11,
+    submitted: Date.now() - 9 * 86_400_000,
+  }
+  return [mock, ...exams]
 }
 
 /** Keeps the result, and how each question was answered. */

@@ -70,3 +70,10 @@ export const exams = {
     note: { 3: 'B,D', 7: 'A,B,D,E', 12: '前者描述人对健康问题的反应，后者描述疾病本身。' },
   } satisfies Record<Book, Record<number, string>>,
 }
+
+/** A mock exam that an older page asks for by this id. */
+export const mockExam = {
+  id: 409514,
+  chapter_id: 1031,
+  answers: ['C', 'A', 'B', 'B', 'A,B,D,E', 'A,B', 'A,B,C,D', '', '0', '1', '先评估，再处理。', ''],
+}
