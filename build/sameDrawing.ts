@@ -55,6 +55,9 @@ export const sameDrawing: Record<string, [drawing: string, colour?: string]> = {
   '/static/study/plan-questions-done.png': ['/static/study/test_icon_6.svg', green],
   '/static/study/plan-video.png': ['/static/practice2/cksp.svg', blue],
   '/static/study/plan-video-done.png': ['/static/practice2/cksp.svg', green],
+  '/static/teacherqr.png': ['/service/media/qr-code.svg'],
+  '/static/topic_list/analysis/current.png': ['/static/goodsDetail/select.svg', green],
+  '/static/topic_list/analysis/wrong.png': ['/static/study/test_error.svg'],
   '/static/topic_list/analysis/cuo.png': ['/static/newIndex/questionCard/ico1.svg', '#FFF'],
   '/static/topic_list/lianxi.png': ['/static/newIndex/main/edit.svg', '#FFF'],
 }

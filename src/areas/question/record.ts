@@ -52,9 +52,9 @@ function setChosen(question: QuestionItem, chosen: string[]): void {
 }
 
 /** A tap on an option: one at a time, or on and off. */
-export function tapOption(question: QuestionItem, index: number): void {
+export function tapOption(question: QuestionItem, index: number, takesOne = question.type !== 2): void {
   const options = question.option ?? []
-  if (question.type !== 2) return options.forEach((option, i) => (option.isActive = i === index))
+  if (takesOne) return options.forEach((option, i) => (option.isActive = i === index))
   const option = options[index]
   if (!option) return
   option.isActive = !option.isActive

@@ -8,6 +8,8 @@ export interface Rule {
   judges: boolean
   /** The first answer to a question leads on to the next one. */
   movesOn?: boolean
+  /** A multiple choice takes one option, too. */
+  takesOne?: boolean
 }
 
 export const rules = {
@@ -15,6 +17,7 @@ export const rules = {
   judgedOnTap: { onTap: [1, 3], judges: true },
   silent: { onTap: [1, 3], judges: false, movesOn: true },
   changeable: { onTap: [1, 2, 3], judges: false },
+  oneOption: { onTap: [1, 2, 3], judges: false, takesOne: true },
 } as const satisfies Record<string, Rule>
 
 /** Whether a question has something that waits for its button: a choice, or the text of a short answer. */

@@ -190,7 +190,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
       if (!rule || (rule.judges && question.chooes)) return
       // The second half of a double tap was not meant for the next question.
       if (performance.now() - movedAt < 300) return
-      tapOption(question, index)
+      tapOption(question, index, rule.takesOne)
       if (rule.onTap.includes(question.type)) record(question)
     },
 

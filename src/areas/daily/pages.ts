@@ -1,0 +1,10 @@
+import { page, type AreaPages } from '@/ui/areaPages'
+
+const setPage = () => import('./set/SetPage.vue')
+
+export const pages: AreaPages = {
+  'pages1/aDailyPractice/aDailyPractice': page(setPage, { skin: 'plain' }),
+  'pages1/beizhu': page(setPage, { skin: 'grey' }),
+  'pages1/aDailyPractice/result': page(() => import('./set/ResultPage.vue')),
+  'pages1/aDailyPractice/analysis': page(() => import('./set/ReviewPage.vue')),
+}

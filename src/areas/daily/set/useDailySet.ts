@@ -1,0 +1,79 @@
+import { computed, shallowRef } from 'vue'
+import { rules, useHandIn, useSession, type CachedAnswer } from '@/areas/question'
+import { redirectTo, usePage } from '@/phone/pages'
+import { failed } from '@/request'
+import { changed } from '@/store/changes'
+import { draft } from '@/store/drafts'
+import { keepAnswer } from '@/store/keptAnswers'
+import { showWork } from '@/ui/atWork'
+import { dateFormat } from '@/utils/dates'
+import { sameId } from '@/utils/sameId'
+import { dailySet, handInSet } from './requests'
+import type { SetInfo } from './types'
+
+/**
+ * The questions of a day. When each has its first answer, they are handed in. The answers wait on the phone until they
+ * have arrived; `offerAgain` is called when a whole set is still there.
+ */
+export function useDailySet(offerAgain: () => void) {
+  const page = usePage()
+  const { type = '0', daya, date } = page.query
+  const day = daya ?? date ?? null
+  const work = `daily set ${day ?? dateFormat(new Date(), 'yyyy-MM-dd')}`
+  const kept = draft<readonly CachedAnswer[]>(work, undefined, [])
+  /** One for each question, in the order in which the questions were first answered. */
+  const answers = shallowRef<readonly CachedAnswer[]>([])
+
+  const questions = useSession<SetInfo>({
+    work,
+    async load() {
+      const reply = await dailySet(type)
+      if (failed(reply)) return reply
+      page.title.value = reply.info.top_name
+      return { ...reply, lists: reply.lists.map((question, index) => ({ ...question, sort: index + 1 })) }
+    },
+    rule: rules.oneOption,
+    emptyText: '今天没有题目',
+    keeper: {
+      resume(lists) {
+        const known = kept.value.filter(({ exam_id }) => lists.some(({ id }) => sameId(id, exam_id)))
+        const isWhole = known.length === lists.length
+        // Who starts anew begins without answers, unless a whole set has still to be handed in.
+        if (type === '0' || isWhole) answers.value = known
+        if (isWhole) offerAgain()
+        return { answers: answers.value }
+      },
+      keep(answer) {
+        const all = [...answers.value]
+        const isFirst = keepAnswer(all, answer)
+        answers.value = kept.value = all
+        if (isFirst && all.length === count.value) void finish()
+      },
+      handOver: () => hasArrived => {
+        if (hasArrived) kept.value = []
+      },
+    },
+  })
+  const count = computed(() => questions.slots.lists.value.length)
+
+  const send = useHandIn(questions, {
+    send: () =>
+      handInSet(
+        day,
+        answers.value.map(({ exam_id: id, answer }) => ({ id, answer })),
+      ),
+    showResult: ({ id }) => void redirectTo('pages1/aDailyPractice/result', { id }),
+  })
+
+  async function handIn(): Promise<boolean> {
+    const hasArrived = await send()
+    if (hasArrived) changed('chapters')
+    return hasArrived
+  }
+
+  async function finish(): Promise<void> {
+    if (!(await showWork(handIn(), '正在提交...')) && !page.closed) offerAgain()
+  }
+
+  return { questions, count, answered: computed(() => answers.value.length), handIn }
+}
