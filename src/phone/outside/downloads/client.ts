@@ -36,4 +36,6 @@ export interface Downloads {
   deleteFile(item: Pick<NativeDownloadItem, 'vid'>): void
   /** Every download on the phone, finished or not, of every user. */
   getAllDownloadVideos(): Promise<NativeDownloadItem[]>
+  /** Where a player finds a film that is on the phone whole, also without a network; nothing when it is gone. */
+  addressOf(item: Pick<NativeDownloadItem, 'savePath'>): Promise<string | undefined>
 }

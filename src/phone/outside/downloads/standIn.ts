@@ -9,6 +9,8 @@ const items = storedRecord<NativeDownloadItem[]>('nativeDownloads', () => [])
 const running = new Map<string, AbortController>()
 let listener: (event: DownloaderEvent) => void = () => {}
 let prepared: VidAuth | undefined
+/** Addresses that were given for films on the phone. Each keeps its film in memory, so a film has one at most. */
+const addresses = new Map<string, string>()
 
 const itemOf = (vid: string) => items.value.find(item => item.vid === vid)
 
@@ -33,6 +35,7 @@ async function transfer({ vid, playAuth }: VidAuth): Promise<void> {
     )
     if (status !== 200) throw new Error(`status ${status}`)
     await (await caches.open(shelf)).put(`/${vid}`, new Response(file))
+    takeBackAddress(`/${vid}`)
     change(vid, { status: 'Complete', progress: 100, size: file.size })
   } catch {
     const replaced = running.get(vid) !== stop
@@ -44,6 +47,12 @@ async function transfer({ vid, playAuth }: VidAuth): Promise<void> {
 function progress(vid: string, received: number, total: number): void {
   const percent = total ? Math.min(99, Math.floor((received / total) * 100)) : 0
   if (percent !== itemOf(vid)?.progress) change(vid, { progress: percent })
+}
+
+/** The film is not there any more, or not the same. */
+function takeBackAddress(savePath: string): void {
+  URL.revokeObjectURL(addresses.get(savePath) ?? '')
+  addresses.delete(savePath)
 }
 
 function halt(vid: string): void {
@@ -78,6 +87,7 @@ export const downloadsStandIn: Downloads = {
 
   deleteFile({ vid }) {
     halt(vid)
+    takeBackAddress(`/${vid}`)
     items.change(list => list.splice(0, list.length, ...list.filter(item => item.vid !== vid)))
     void caches.open(shelf).then(films => films.delete(`/${vid}`))
   },
@@ -87,4 +97,14 @@ export const downloadsStandIn: Downloads = {
     items.value.map(item =>
       item.status === 'Start' && !running.has(item.vid) ? { ...item, status: 'Stop' } : item,
     ),
+
+  async addressOf({ savePath }) {
+    const known = addresses.get(savePath)
+    if (known) return known
+    const film = await (await caches.open(shelf)).match(savePath)
+    if (!film) return undefined
+    const address = URL.createObjectURL(await film.blob())
+    addresses.set(savePath, address)
+    return address
+  },
 }
