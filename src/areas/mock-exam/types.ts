@@ -1,0 +1,166 @@
+import type { Id, QuestionItem } from '@/areas/question'
+
+/** A set of papers: the subjects of one exam. */
+export interface PaperSet {
+  id: Id
+  title: string
+}
+
+export interface PaperSetInfo {
+  title: string
+  begin_day: string
+  end_day: string
+  /** 0: not bought. */
+  buy_status: number
+  /** What is said of the question bank that opens the set, and its goods id. */
+  vip_title: string
+  vip_id: Id
+  chapter_num: number
+  exam_num: number
+  price: string
+  original_price: string
+}
+
+/** A subject of a set, which is one paper, with how far the person is. The rates are in per cent. */
+export interface SubjectRow {
+  id: Id
+  name: string
+  exam_num: number
+  /** Of practice. */
+  exercise_num: number
+  exercise_rate: number | string
+  /** Of exams. */
+  done_num: number
+  done_rate: number | string
+}
+
+export interface SubjectsReply {
+  info: PaperSetInfo
+  lists: SubjectRow[]
+}
+
+/** A part of a paper, as a summary lists it. */
+export interface PartRow {
+  name: string
+  /** The kind of question it holds. */
+  alias_name: string
+  exam_num: number
+}
+
+/** What is known of a paper before somebody sits it. */
+export interface PaperSummary {
+  info: {
+    /** Of the paper's set; a monthly paper has a `title` of its own. */
+    course_title?: string
+    title?: string
+    /** The subject. */
+    name: string
+    total_score: number | string
+    exam_minutes: number
+    /** Of the last exam, and its result. */
+    score: number | string
+    last_score?: number | string
+    exam_id?: Id
+    /** How often the paper can still be sat; a subject's paper: today. */
+    surplus_num: number
+    /** Markup that explains that number. */
+    simulation_rule?: string
+    chapter_id: Id
+  }
+  lists: PartRow[]
+}
+
+/** A monthly exam. Its title may begin with the name of its group: "[实务]一月模考". */
+export interface MonthlyExam {
+  id: Id
+  title: string
+  icon: string
+  /** 0: not open yet. */
+  exam_status: number
+}
+
+export interface MonthlyReply {
+  info: { basic_name: string }
+  lists: MonthlyExam[]
+}
+
+/** A part of a paper that is sat. */
+export interface PaperPart extends Omit<PartRow, 'exam_num'> {
+  id: Id
+  /** What is to be done in it. */
+  remark: string
+  exams: PaperQuestion[]
+}
+
+/** `num` counts through the whole paper, from 1. */
+export type PaperQuestion = QuestionItem & { num: number }
+
+export interface PaperReply {
+  info: { exam_minutes: number; exam_num: number }
+  lists: PaperPart[]
+}
+
+/** The service's copy of an exam that was left. The answers stand beside these, by the numbers of their questions. */
+export interface ExamProgress {
+  /** The part that was being answered, from 0. */
+  now_steper: number
+  play: string
+  number: string
+  room: string
+  /** The share that was answered, in per cent. */
+  progress: string
+  remaining_number: number
+  /** In minutes. */
+  remaining_time: number
+  /** In seconds. */
+  remaining_mic_time: number
+  /** The minutes that have passed. */
+  times: number
+  /** How many were answered. */
+  exam_num: number
+}
+
+/** The result of an exam. */
+export interface ExamResult {
+  id: Id
+  chapter_id: Id
+  submit_time: string
+  course_title: string
+  chapter_name: string
+  score: number | string
+  total_score: number | string
+  username: string
+  admission_number: string
+  /** In minutes: what there was, what was used, what was left. */
+  exam_minutes: number
+  exam_minute: number
+  surplus_minute: number
+  /** In per cent. */
+  done_rate: number | string
+  done_num: number
+  undone_num: number
+  correct_num: number
+  max_score: number | string
+  average_score: number | string
+  mine_score: number | string
+}
+
+/** The questions of one type, and how they went. */
+export interface ResultPart {
+  name: string
+  total_num: number
+  correct_num: number
+  error_num: number
+}
+
+export interface ExamResultReply {
+  info: ExamResult
+  lists?: ResultPart[]
+}
+
+export interface PracticeResultReply {
+  info: Pick<ExamResult, 'submit_time' | 'course_title' | 'chapter_name' | 'score' | 'total_score'> & {
+    correct_rate: number | string
+  }
+  lists: ResultPart[]
+}
