@@ -1,0 +1,32 @@
+import type { Id } from '@/areas/question'
+import { failed, type Reply } from '@/request'
+import * as requests from '../requests'
+import type { PaperSet, SubjectsReply } from '../types'
+
+/** The sets of papers, and the subjects of one of them. Without an `info` there are none. */
+export interface Subjects extends Partial<SubjectsReply> {
+  sets: readonly PaperSet[]
+  setId?: Id
+  lists: SubjectsReply['lists']
+}
+
+/** What the service refuses is not there. Only no reply at all is a failure. */
+const orNothing = <T extends object>(reply: Reply<T>): Partial<T> | undefined =>
+  failed(reply) ? reply && {} : reply
+
+/** Loads one of the known `sets`; without them, the first one there is. */
+export async function loadSubjects(
+  setId?: Id,
+  sets?: readonly PaperSet[],
+): Promise<Subjects | undefined> {
+  const known = sets ?? (await readSets())
+  const id = setId ?? known?.[0]?.id
+  if (!known || id === undefined) return known && { sets: known, lists: [] }
+  const reply = orNothing(await requests.subjectsOf(id))
+  return reply && { ...reply, sets: known, setId: id, lists: reply.lists ?? [] }
+}
+
+async function readSets(): Promise<readonly PaperSet[] | undefined> {
+  const reply = orNothing(await requests.paperSets())
+  return reply && (reply.lists ?? [])
+}

@@ -1,0 +1,13 @@
+import { page, type AreaPages } from '@/ui/areaPages'
+
+export const pages: AreaPages = {
+  'pages1/modeltest/modeltest': page(() => import('./lists/MonthlyExamsPage.vue')),
+  'pages1/simulation/simulation': page(() => import('./lists/SubjectsPage.vue')),
+  'pages/exam/month': page(() => import('./lists/OlderSubjectsPage.vue')),
+
+  'pages1/simulation/examine': page(() => import('./entry/EntryPage.vue')),
+  'pages1/simulation/exam_login': page(() => import('./entry/TicketPage.vue')),
+  'pages1/simulation/exam_ready': page(() => import('./entry/CandidateCardPage.vue')),
+
+  'pages/exam/month_open': page(() => import('./oldest/PaperPage.vue')),
+}
