@@ -14,7 +14,7 @@ export interface Mode {
   start(): unknown
 }
 
-const mode = (name: '练习模式' | '考试模式', start: Mode['start']): Mode => {
+export const mode = (name: '练习模式' | '考试模式', start: Mode['start']): Mode => {
   return { name, icon: '/static/topic_list/lianxi.png', start }
 }
 

@@ -1,14 +1,6 @@
-import type { ExamAnswer, Id, ProgressCopy } from '@/areas/question'
+import type { Id } from '@/areas/question'
 import { api, cm } from '@/request'
-import type {
-  ExamProgress,
-  ExamResultReply,
-  MonthlyReply,
-  PaperReply,
-  PaperSet,
-  PaperSummary,
-  SubjectsReply,
-} from './types'
+import type { ExamResultReply, MonthlyReply, PaperSet, PaperSummary, SubjectsReply } from './types'
 
 const post = { type: 'post' }
 

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
 import { groupExams } from './monthGroups'
 
-const exams = (...titles: string[]) =>
-  titles.map((title, id) => ({ id, title, icon: '', exam_status: 1 }))
+const exams = (...titles: string[]) => titles.map((title, id) => ({ id, title, icon: '', exam_status: 1 }))
 
 test('monthly exams are grouped by the name in brackets, and those without one stand under every group', () => {
   const cases: [string[], Record<string, string[]>[], string[]][] = [

@@ -15,10 +15,7 @@ const orNothing = <T extends object>(reply: Reply<T>): Partial<T> | undefined =>
   failed(reply) ? reply && {} : reply
 
 /** Loads one of the known `sets`; without them, the first one there is. */
-export async function loadSubjects(
-  setId?: Id,
-  sets?: readonly PaperSet[],
-): Promise<Subjects | undefined> {
+export async function loadSubjects(setId?: Id, sets?: readonly PaperSet[]): Promise<Subjects | undefined> {
   const known = sets ?? (await readSets())
   const id = setId ?? known?.[0]?.id
   if (!known || id === undefined) return known && { sets: known, lists: [] }
