@@ -18,8 +18,7 @@ test('a mock exam takes one attempt, and its result says what was asked at the s
   expect(lists.map(({ exams }) => exams.map(({ num }) => num))).toEqual([
     [1, 2, 3, 4],
     [5, 6, 7, 8],
-    [9, 10],
-    [11, 12],
+    [9, 10, 11, 12],
   ])
   const { surplus_num } = (await ask('simulation/subject', { id })).info
   const exams = lists[0]!.exams.map(({ id, answer }) => ({ id, answer }))

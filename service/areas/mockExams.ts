@@ -1,4 +1,11 @@
-import { typeNames } from '../../src/areas/question/record'
+import type {
+  ExamResultReply,
+  MonthlyReply,
+  PaperReply,
+  PaperSummary,
+  PracticeResultReply,
+  SubjectsReply,
+} from '../../src/areas/mock-exam/types'
 import { get, post, Refuse, type Call } from '../core'
 import { practiceCopy } from './answerCopies'
 import { heading, paper, wrongIn } from './chapterPractice'
@@ -13,7 +20,7 @@ import {
   type Course,
 } from './courses/banks'
 import { buyStatus } from './ownership'
-import { questionsOf, type BankQuestion } from './questions/bank'
+import { questionsOf } from './questions/bank'
 import { handIn, resultReply } from './questions/handIn'
 import { olderQuestion } from './questions/older'
 import { percent, requiredResult, resultsOf } from './questions/results'
@@ -22,10 +29,11 @@ const sets = [103, 105].map(id => courseById(id)!)
 
 get('index', 'simulation/index', () => ({ lists: sets.map(({ id, title }) => ({ id, title })) }))
 
-get('index', 'simulation/info', call => {
+get('index', 'simulation/info', (call): SubjectsReply => {
   const set = sets.find(({ id }) => id === call.number('id'))
   if (!set) throw new Refuse('套卷不存在')
-  return { info: offerOf(call, set), lists: bankReply(call, String(set.id)).lists }
+  const papers = bankReply(call, String(set.id)).lists.filter(({ category_type }) => !category_type)
+  return { info: offerOf(call, set), lists: papers }
 })
 
 const offerOf = (call: Call, { id, title, chapters }: Course) => ({
@@ -41,36 +49,43 @@ const offerOf = (call: Call, { id, title, chapters }: Course) => ({
   vip_id: id,
 })
 
-const partNames = ['第一部分', '第二部分', '第三部分', '第四部分', '第五部分']
-const longestPart = 40
+/** The kinds of question that a paper holds, in this order, and how many of each. Other papers are one part. */
+const structures: Record<number, [alias_name: string, exam_num: number][]> = {
+  1031: [
+    ['单选题', 4],
+    ['多选题', 4],
+    ['判断与简答题', 4],
+  ],
+  1032: [
+    ['单选题', 10],
+    ['单选题', 25],
+    ['单选题', 30],
+    ['单选题', 30],
+    ['共用题干单选题', 25],
+  ],
+}
 
-/** The questions of a paper in parts: one kind of question in each, and not too many. */
 function partsOf(chapter: Chapter) {
-  const parts: BankQuestion[][] = []
-  for (const question of questionsOf(chapter)) {
-    const last = parts.at(-1)
-    if (last && last[0]!.type === question.type && last.length < longestPart) last.push(question)
-    else parts.push([question])
-  }
-  return parts.map((exams, index) => ({
-    id: index + 1,
-    name: partNames[index] ?? `第${index + 1}部分`,
-    alias_name: `${typeNames[exams[0]!.type]}题`,
-    remark: '进入下一部分后，不能返回修改。',
-    exam_type: exams[0]!.type,
-    exams,
+  const questions = [...questionsOf(chapter)]
+  const kinds = structures[chapter.id] ?? (questions.length ? [['综合题', questions.length] as const] : [])
+  return kinds.map(([alias_name, exam_num], index) => ({
+    id: chapter.id * 10 + index,
+    name: `第${'一二三四五'[index]}部分`,
+    alias_name,
+    remark: `本部分共${exam_num}题，请根据题意作答。`,
+    exams: questions.splice(0, exam_num),
   }))
 }
 
 const minutesFor = ({ exam_num }: Chapter) => Math.max(15, exam_num)
 
-get('index', 'simulation/exams', call => {
+get('index', 'simulation/exams', (call): PaperReply => {
   const chapter = requiredChapter(call, 'id')
   return {
     info: { exam_minutes: minutesFor(chapter), exam_num: chapter.exam_num },
     lists: partsOf(chapter).map(part => ({
       ...part,
-      exams: part.exams.map(question => ({ ...olderQuestion(call, question), num: question.sort })),
+      exams: part.exams.map(question => ({ ...olderQuestion(call, question), num: Number(question.sort) })),
     })),
   }
 })
@@ -78,7 +93,7 @@ get('index', 'simulation/exams', call => {
 const attemptsADay = 5
 
 /** What is said of a paper before it begins. */
-function summaryOf(call: Call, chapter: Chapter, title = '') {
+function summaryOf(call: Call, chapter: Chapter, title?: string): PaperSummary {
   const sat = resultsOf(call).filter(
     ({ kind, chapter_id }) => kind === 'examination' && chapter_id === chapter.id,
   )
@@ -114,9 +129,9 @@ const monthly = [
   { title: '[实践能力]一月模考', chapter: ability, exam_status: 1 },
   { title: '[专业实务]二月模考', chapter: practical, exam_status: 0 },
   { title: '全国联考', chapter: ability, exam_status: 1 },
-].map((exam, index) => ({ id: index + 1, icon: `/service/media/cover-${index + 1}.png`, ...exam }))
+].map((exam, index) => ({ id: index + 1, icon: `/service/media/mock-${(index % 3) + 1}.png`, ...exam }))
 
-get('index', 'simulation/month', call => ({
+get('index', 'simulation/month', (call): MonthlyReply => ({
   info: { basic_name: subjects.find(({ id }) => id === subjectOf(call))!.title },
   lists: monthly.map(({ chapter: _, ...exam }) => exam),
 }))
@@ -133,7 +148,7 @@ post('index', 'simulation/exam_action', call => {
   return { exam_id: handIn(call, { book: 'exam', kind: 'examination', chapter, candidate }).id }
 })
 
-post('index', 'simulation/exam_fruit', call => {
+post('index', 'simulation/exam_fruit', (call): ExamResultReply => {
   const { id, chapter_id, answers, minutes, candidate } = requiredResult(call, 'exam_id')
   const { info, lists } = resultReply(call, 'exam_id')
   const exam_minutes = minutesFor(chapterById(chapter_id)!)
@@ -170,4 +185,4 @@ post('index', 'simulation/practise_action', call => {
   const earlier = practiceCopy(call, chapter.id)
   return { practise_id: handIn(call, { book: 'exam', kind: 'practise', chapter, earlier }).id }
 })
-post('index', 'simulation/practise_fruit', call => resultReply(call, 'practise_id'))
+post('index', 'simulation/practise_fruit', (call): PracticeResultReply => resultReply(call, 'practise_id'))

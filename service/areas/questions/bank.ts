@@ -1,5 +1,6 @@
 import type { QuestionItem } from '../../../src/areas/question/types'
 import { circulation } from '../../data/circulation'
+import { mockPaper } from '../../data/mockPaper'
 import { nursing } from '../../data/nursing'
 import { nursingProcess } from '../../data/nursingProcess'
 import * as pictures from '../../data/pictureQuestions'
@@ -16,13 +17,9 @@ export type BankQuestion = QuestionItem & { id: number }
 const ownQuestions: Record<number, () => WrittenQuestion[]> = {
   10111: () => nursingProcess,
   1012: () => circulation(2000),
-  1031: () => [
-    ...nursing.filter(({ type }) => type === 1).slice(4, 8),
-    ...[...nursing, ...quiz].filter(({ type }) => type === 2),
-    ...[...similar, ...quiz].filter(({ type }) => type === 3),
-    ...[...similar, ...quiz].filter(({ type }) => type === 5),
-  ],
-  1032: () => circulation(120),
+  1031: () => mockPaper,
+  // As long as the real exam, and as that one without multiple choices.
+  1032: () => circulation(150).filter(({ type }) => type === 1),
   9011: () => pictures.ecgQuestions,
   90121: () => pictures.temperatureQuestions,
   90122: () => pictures.heartQuestions,

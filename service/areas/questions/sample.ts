@@ -75,5 +75,5 @@ export const exams = {
 export const mockExam = {
   id: 409514,
   chapter_id: 1031,
-  answers: ['C', 'A', 'B', 'B', 'A,B,D,E', 'A,B', 'A,B,C,D', '', '0', '1', '先评估，再处理。', ''],
+  answers: ['B', 'B', 'A', 'C', 'B,D,E', 'A,B,D', 'A,B,D,E', '', '1', '1', '先评估，再处理。', ''],
 }
