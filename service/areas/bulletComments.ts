@@ -1,42 +1,45 @@
-import { get, perWorld, post, Refuse } from '../core'
+import { get, perWorld, post, Refuse, type Call } from '../core'
+import { bulletComments } from '../data/friendNotes'
 import { userOf } from './accounts'
+import { films } from './lessons/courses'
+import { requiredLesson } from './lessons/study'
+import { requiredText } from './talk/fields'
 
-interface Comment {
-  chapter_id: string
+/** What flies over a film at a moment of it, in ms. */
+interface BulletComment {
+  mode: 1
+  size: number
   stime: number
   text: string
 }
 
-/** What others wrote, evenly spread over every part of a film that is asked for. */
-const texts = [
-  '来了来了',
-  '这里每年都考',
-  '老师讲得真清楚',
-  '记笔记了',
-  '滴速那里再听一遍',
-  '护考加油！',
-  '下夜班来打卡',
-  '原来是这样',
-  '终于懂了',
-  '谢谢老师',
-]
+const fiveMinutes = 300_000
 
-const written = perWorld<Comment[]>(() => [])
+/** Ten of them in every five minutes, on each lesson. */
+const samples = (length: number): BulletComment[] =>
+  Array.from({ length: Math.ceil((length * 1000) / fiveMinutes) }, (_, window) =>
+    bulletComments.map((text, n) => {
+      return { mode: 1 as const, size: 16, stime: window * fiveMinutes + n * n * 900 + 1200, text }
+    }),
+  ).flat()
+
+const byLesson = perWorld(() => new Map<number, BulletComment[]>())
+
+function commentsOn(call: Call): BulletComment[] {
+  const { id, film } = requiredLesson(call)
+  const lessons = byLesson(call.world)
+  if (!lessons.has(id)) lessons.set(id, samples(films[film].length))
+  return lessons.get(id)!
+}
 
 get('index', 'bulletChat/index', call => {
-  const chapter_id = call.required('chapter_id')
-  const [start, end] = [call.number('start_time'), call.number('end_time')]
-  const gap = (end + 1 - start) / texts.length
-  const others = texts.map((text, index) => ({ stime: start + Math.round(index * gap) + 3000, text }))
-  const own = written(call.world)
-    .filter(comment => comment.chapter_id === chapter_id && comment.stime >= start && comment.stime <= end)
-    .map(({ stime, text }) => ({ stime, text }))
-  return { list: [...others, ...own].map(comment => ({ mode: 1, size: 16, ...comment })) }
+  const [from, to] = [call.number('start_time'), call.number('end_time', Infinity)]
+  return { list: commentsOn(call).filter(({ stime }) => stime >= from && stime <= to) }
 })
 
 post('index', 'bulletChat/send', call => {
   userOf(call)
-  const text = call.required('content').trim()
-  if (!text || text.length > 20) throw new Refuse('弹幕长度为1到20个字符')
-  written(call.world).push({ chapter_id: call.required('chapter_id'), stime: call.number('stime'), text })
+  const text = requiredText(call, '请输入要发送的弹幕内容')
+  if (text.length > 20) throw new Refuse('弹幕长度不能超过20个字符')
+  commentsOn(call).push({ mode: 1, size: 16, stime: call.number('stime'), text })
 })

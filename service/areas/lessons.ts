@@ -124,7 +124,7 @@ get('index', 'course/video_info_v2', (call): VideoReply => {
       view_length: studied(call, lesson).view_length,
       video_length: film.length,
       screen_status: film.isUpright ? 1 : 0,
-      handout: film.qualities ? call.address('media/handout.png') : '',
+      handout: film.qualities ? call.address('handouts/infusion') : '',
       content: film.qualities ? keyPoints : '',
     },
     lists: film.qualities?.map(code => ({

@@ -2,10 +2,13 @@ import type { NotesReply } from '../../src/areas/question/talk/types'
 import { timeFormat } from '../../src/utils/dates'
 import { Done, get, paged, post, type Call } from '../core'
 import { userOf } from './accounts'
+import { requiredLesson } from './lessons/study'
 import { recordOf } from './questions/records'
 import { requiredExam, requiredText } from './talk/fields'
 import {
+  addLessonNote,
   addNote,
+  lessonNotes,
   nextReplyId,
   ownNotes,
   readableNotes,
@@ -57,6 +60,21 @@ function shown(call: Call, note: Note) {
     replies,
   }
 }
+
+get('index', 'talk/heart', call => {
+  const notes = lessonNotes(call, requiredLesson(call).id)
+  const { rows, total_page } = paged(call, notes)
+  const lists = rows.map(note => {
+    const { member_id: _, object_id, reply_num: total_num, ...row } = shown(call, note)
+    return { ...row, total_num }
+  })
+  return { lists, total_page }
+})
+
+post('index', 'talk/heart_action', call => {
+  addLessonNote(call, requiredLesson(call).id, requiredText(call, '请输入心得'))
+  return new Done('发送成功')
+})
 
 get('index', 'talk/comment', call => {
   const notes = readableNotes(call, requiredExam(call))

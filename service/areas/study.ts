@@ -83,4 +83,5 @@ get('index', 'advertisement/study_advert', () => ({ list: goodsAdverts }))
 
 get('index', 'index/get_conf', call => {
   if (call.number('im_guide') === 1) personalOf(call).activity.im_guide = 0
+  return { down_status: 1 }
 })

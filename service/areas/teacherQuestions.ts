@@ -1,6 +1,10 @@
 import { timeFormat } from '../../src/utils/dates'
 import { get, paged, perWorld } from '../core'
+import { members } from '../data/comments'
+import { lessonQuestions } from '../data/friendNotes'
+import { videoIdOf } from './lessons/courses'
 import { questionId } from './questions/records'
+import { talkedLesson } from './talk/sample'
 
 /** A question to the teachers. */
 export interface TeacherQuestion {
@@ -23,6 +27,27 @@ export interface TeacherQuestion {
 }
 
 const daysAgo = (days: number) => timeFormat(Date.now() / 1000 - days * 86_400, 'yyyy-MM-dd hh:mm:ss')
+
+/** So many about one lesson that they need a second page. */
+const aboutLesson = () =>
+  Array.from({ length: 51 }, (_, n): TeacherQuestion => {
+    const { id: member_id, ...author } = members[n % members.length]!
+    const status = n % 3 ? 0 : 1
+    return {
+      _id: `qa-lesson-${n + 1}`,
+      ...author,
+      member_id,
+      content: lessonQuestions[n % lessonQuestions.length]!,
+      images: [],
+      create_time: daysAgo(n + 1),
+      update_time: daysAgo(n),
+      status,
+      urge_num: n % 7,
+      help_num: status * (n + 2),
+      type: 2,
+      obj_id: String(videoIdOf({ id: talkedLesson })),
+    }
+  })
 
 /** Everything that was asked; who asks or answers adds to it. */
 export const teacherQuestions = perWorld((): TeacherQuestion[] => {
@@ -61,6 +86,7 @@ export const teacherQuestions = perWorld((): TeacherQuestion[] => {
       urge_num: 2,
       help_num: 0,
     },
+    ...aboutLesson(),
   ]
 })
 

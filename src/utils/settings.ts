@@ -19,6 +19,7 @@ export const settings = {
   rightsHolder: import.meta.env.VITE_RIGHTS_HOLDER,
   registration: import.meta.env.VITE_REGISTRATION,
   mockExamUrl: import.meta.env.VITE_MOCK_EXAM_URL,
+  handoutViewer: import.meta.env.VITE_HANDOUT_VIEWER,
 }
 
 /** The address as a URL when it may be trusted with what the app sends: https, or a test host on this machine. */

@@ -129,4 +129,4 @@ export const lessonOf = (id: number): Lesson | undefined =>
 export const lessonsOf = ({ chapters }: VideoCourse) => chapters.flatMap(({ lessons }) => lessons)
 
 /** The record of a lesson's film has an id of its own. */
-export const videoIdOf = ({ id }: Lesson) => id * 10 + 7
+export const videoIdOf = ({ id }: Pick<Lesson, 'id'>) => id * 10 + 7

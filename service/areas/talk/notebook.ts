@@ -3,7 +3,7 @@ import { userOf } from '../accounts'
 import { recordOf } from '../questions/records'
 import { notes, type Note } from './sample'
 
-/** All notes on questions. The older pages show others what was written there, the newer ones only one's own. */
+/** All notes on questions and lessons. The older pages show others what was written there, the newer ones only one's own. */
 const written = perWorld(notes)
 
 const newest = (a: Note, b: Note) => b.time - a.time || b.id - a.id
@@ -27,7 +27,24 @@ function keepBook(call: Call, exam_id: number): void {
   recordOf(call, exam_id).noted = ownNotes(call, exam_id).length > 0
 }
 
+/** What people noted on a lesson, the newest first. */
+export const lessonNotes = (call: Call, lesson: number) =>
+  written(call.world)
+    .filter(({ lesson_id }) => lesson_id === lesson)
+    .sort(newest)
+
 export function addNote(call: Call, exam_id: number, content: string, isShared = false): Note {
+  const note = write(call, { exam_id, content, isShared })
+  keepBook(call, exam_id)
+  return note
+}
+
+export const addLessonNote = (call: Call, lesson_id: number, content: string) =>
+  write(call, { exam_id: 0, lesson_id, content, isShared: true })
+
+type Written = Pick<Note, 'exam_id' | 'lesson_id' | 'content' | 'isShared'>
+
+function write(call: Call, given: Written): Note {
   const all = written(call.world)
   const { id: member_id, nickname = '', avatar = '' } = userOf(call)
   const note: Note = {
@@ -35,16 +52,13 @@ export function addNote(call: Call, exam_id: number, content: string, isShared =
     member_id,
     nickname,
     avatar,
-    exam_id,
-    content,
+    ...given,
     time: Math.floor(Date.now() / 1000),
-    isShared,
     likes: 0,
     likedBy: new Set(),
     replies: [],
   }
   all.push(note)
-  keepBook(call, exam_id)
   return note
 }
 

@@ -1,5 +1,5 @@
 import { answers, members, remarks } from '../../data/comments'
-import { friendNotes, hospitals } from '../../data/friendNotes'
+import { friendNotes, hospitals, lessonNotes } from '../../data/friendNotes'
 import { questionId } from '../questions/records'
 import { student } from '../questions/sample'
 
@@ -28,7 +28,9 @@ export interface Note {
   nickname: string
   avatar: string
   unit_school?: string
+  /** The question, or the lesson. */
   exam_id: number
+  lesson_id?: number
   content: string
   /** In seconds. */
   time: number
@@ -128,8 +130,26 @@ const othersNotes = () =>
     }
   })
 
+/** The lesson that people talk about, and what they noted there: one row more than a page. */
+export const talkedLesson = 1100411
+const notesOnLesson = () =>
+  lessonNotes.map((content, n) => {
+    const { id: member_id, ...author } = pick(members, n + 2)
+    return {
+      ...author,
+      member_id,
+      unit_school: pick(hospitals, n + 1),
+      exam_id: 0,
+      lesson_id: talkedLesson,
+      content,
+      time: ago(n * 347 + 12),
+      isShared: true,
+      likes: n % 3 ? 24 - n * 2 : 0,
+    }
+  })
+
 export const notes = (): Note[] =>
-  [...ownNotes(), ...othersNotes()].map((note, index) => {
+  [...ownNotes(), ...othersNotes(), ...notesOnLesson()].map((note, index) => {
     const id = index + 1
     const { id: member_id, nickname } = pick(members, index + 3)
     const isAnswered = note.isShared && index % 6 === 4

@@ -1,5 +1,14 @@
+import type { AskQuestionProps, FriendNotesReply } from '@/areas/question'
 import { api, cm } from '@/request'
-import type { CatalogueReply, ChapterReply, Id, LessonOrder, PlayCredential, VideoReply } from './types'
+import type {
+  CatalogueReply,
+  ChapterReply,
+  Id,
+  LessonOrder,
+  PlayCredential,
+  QaQuestion,
+  VideoReply,
+} from './types'
 
 const post = { type: 'post' }
 
@@ -32,3 +41,13 @@ export const orderLesson = (order: LessonOrder) => cm<Prepared>(api.courseSingle
 export const orderRemaining = (order: LessonOrder) => cm<Prepared>(api.courseRemaining_action, order, post)
 /** Whether lessons are paid with coins on iPhones: "on" or "off". */
 export const coinSwitch = () => cm<{ chapter_ios_pay: string }>(api.indexApple_pay_status)
+
+export const notes = (lesson: Id, video_id: Id, page: number) =>
+  cm<FriendNotesReply>(api.talkHeart, { chapter_id: lesson, video_id, page })
+export const addNote = (lesson: Id, content: string) =>
+  cm(api.talkHeartAction, { chapter_id: lesson, content }, post)
+
+export const questionsPerPage = 50
+/** What was asked about a lesson's video. */
+export const questions = (subject: AskQuestionProps, page: number) =>
+  cm<{ list: QaQuestion[] }>(api.Qaget_list, { ...subject, page, limit: questionsPerPage })

@@ -1,4 +1,5 @@
 import type { Film } from '@/areas/video'
+import { storage } from '@/phone/storage'
 import type { ChapterInfo, Definition, LessonItem, LessonVideo } from '../types'
 
 /** What the phone and the service know of where a lesson was left. */
@@ -22,23 +23,24 @@ export interface Played {
   definitions: readonly Definition[]
   /** From the video service, for films that can't be had without. */
   address?: string
-  start: number
-  quality: string
 }
+
+/** The quality that was chosen last, by name or code. */
+export const chosenQuality = () => storage.get('localQuality') || '流畅'
 
 const streams = ({ video, definitions }: Played) =>
   video.encrypt === 'HLSEncryption' && definitions.length > 0
 
-export function filmOf(played: Played, { buy_status }: ChapterInfo): Film {
+export function filmOf(played: Played, { buy_status }: ChapterInfo, start: number): Film {
   const { lesson, video, definitions, address = video.video_url } = played
   const isLocked = lesson.lock_status === 0 && !buy_status
   return {
     source: streams(played)
       ? definitions.map(({ Definition, PlayURL }) => ({ name: Definition, address: PlayURL }))
       : address,
-    quality: played.quality,
+    quality: chosenQuality(),
     cover: video.cover_img,
-    start: played.start,
+    start,
     trial: buy_status ? 0 : lesson.try_num,
     locked: isLocked && !lesson.try_num,
     upright: video.screen_status === 1,

@@ -1,14 +1,11 @@
-import { storage } from '@/phone/storage'
 import { failed } from '@/request'
 import { localVideoProgress } from '@/store/resumePoints'
 import * as requests from '../requests'
 import type { LessonItem, LessonVideo } from '../types'
+import { chosenQuality } from './film'
 
 /** How many seconds a mark is behind at most. */
 const markEvery = 3
-
-/** The quality that was chosen last, by name or code. */
-export const chosenQuality = () => storage.get('localQuality') || '流畅'
 
 const definitionOf = ({ encrypt }: LessonVideo) => (encrypt === 'HLSEncryption' ? chosenQuality() : '')
 
@@ -53,3 +50,5 @@ export function followLesson(lesson: LessonItem, video: LessonVideo, start: numb
     },
   }
 }
+
+export type FollowedLesson = ReturnType<typeof followLesson>

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { qualityName } from '@/areas/video'
+import { qualityName, type Film } from '@/areas/video'
 import { device } from '@/phone/device'
 import { modal } from '@/phone/overlays'
 import { goBack, redirectTo, usePage } from '@/phone/pages'
@@ -15,16 +15,13 @@ import * as requests from '../requests'
 import type { Id, LessonItem, LessonVideo, SingleOffer } from '../types'
 import { filmOf, startOf, type Played } from './film'
 import { firstLesson } from './firstLesson'
-import { chosenQuality, followLesson } from './progress'
+import { followLesson, type FollowedLesson } from './progress'
 import type { Way } from './ways'
 
-type Playing = Played &
-  ReturnType<typeof followLesson> & {
-    /** When the credential ends, in ms. */
-    expires: number
-    /** It was playing already. */
-    goesOn?: boolean
-  }
+interface Playing extends Played, FollowedLesson {
+  /** When the credential ends, in ms. */
+  expires: number
+}
 
 /** Only the video service's own player can show these. */
 const isEncrypted = ({ encrypt }: LessonVideo) =>
@@ -41,7 +38,9 @@ export function useLesson(way: Way, offer: () => void) {
   /** The lesson that was chosen, and the one whose film is there: the same, once the film has come. */
   const current = shallowRef<LessonItem>()
   const played = shallowRef<Playing>()
-  const film = computed(() => played.value && filmOf(played.value, info.value!))
+  const film = shallowRef<Film>()
+  /** The film goes on by itself. */
+  const goesOn = ref(false)
   const isLeft = ref(false)
   const isPlaying = ref(false)
   const isComing = ref(false)
@@ -106,7 +105,9 @@ export function useLesson(way: Way, offer: () => void) {
     const left = { ...found.video, view_rate: lesson.view_rate, mark: mark ? mark.seek : undefined }
     const start = startOf(left, way.resumesByMark)
     const followed = followLesson(lesson, found.video, start)
-    played.value = { ...found, ...followed, lesson, start, quality: chosenQuality() }
+    played.value = { ...found, ...followed, lesson }
+    goesOn.value = false
+    film.value = filmOf(played.value, info.value!, start)
   }
 
   /** Turns to another lesson. Answers whether it did. */
@@ -139,8 +140,10 @@ export function useLesson(way: Way, offer: () => void) {
     const credential = await credentialFor(renewed.video)
     if (!credential || played.value !== renewed) return
     renewed.expires = credential.expires
-    if (credential.address !== renewed.address)
-      played.value = { ...renewed, ...credential, start: position, goesOn: true }
+    if (credential.address === renewed.address) return
+    renewed.address = credential.address
+    goesOn.value = true
+    film.value = filmOf(renewed, info.value!, position)
   })
 
   /** The page anew: after a purchase the lesson that was left comes first, and what was bought is open. */
@@ -164,6 +167,7 @@ export function useLesson(way: Way, offer: () => void) {
     current,
     played,
     film,
+    goesOn,
     isLeft,
     isPlaying,
     isComing,

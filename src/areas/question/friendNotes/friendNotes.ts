@@ -1,35 +1,41 @@
 import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
-import { isDone } from '@/request'
+import { isDone, type Reply } from '@/request'
 import { session } from '@/store/session'
 import { formFor } from '@/ui/form/formFor'
 import { usePagedList } from '@/ui/usePagedList'
 import { once } from '@/utils/once'
 import type { Subject } from '../talk'
 import * as requests from './requests'
-import type { FriendNote, FriendReply } from './types'
+import type { FriendNote, FriendNotesReply, FriendReply } from './types'
 
 /** The id of a reply itself, wherever it was written. */
 const idOf = ({ id, ids }: FriendReply) => ids ?? id
 
-/**
- * What others noted on a question. A reply that arrives late changes the notes of its own question. With `asksOn` the
- * last page is not taken for the last: somebody may have written more by then.
- */
-export function friendNotes(subject: Subject, asksOn = false) {
+/** Where notes come from: from a question, or from what other areas have notes on. */
+export interface NotesSource {
+  load(page: number): Promise<Reply<FriendNotesReply>>
+  /** The last page is not taken for the last: somebody may have written more by then. */
+  asksOn?: boolean
+  /** 2: notes on lessons. */
+  type?: 2
+  /** What is said when an answer has arrived. */
+  thanks?: string
+}
+
+/** What people noted on something. A reply that arrives late changes the notes that it belongs to. */
+export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' }: NotesSource) {
   /** As the service counted them. */
   const total = ref(0)
-  const list = usePagedList(
-    page => requests.friendNotes(subject, page),
-    ({ lists, total: counted, total_page }, page) => {
-      total.value = counted
-      const notes = lists.map(note => reactive({ ...note, replies: note.replies ?? [] }))
-      return { rows: notes, more: asksOn ? total_page > 1 : page < total_page }
-    },
-  )
+  const list = usePagedList(load, ({ lists, total: counted, total_page }, page) => {
+    total.value = counted ?? 0
+    const notes = lists.map(note => reactive({ ...note, replies: note.replies ?? [] }))
+    return { rows: notes, more: asksOn ? total_page > 1 : page < total_page }
+  })
 
   /** What the person is writing to the author of a note. */
-  const draftTo = ({ id }: FriendNote) => formFor(`reply to note ${id}`, ['content'])
+  const draftTo = ({ id }: FriendNote) =>
+    formFor(`reply to note ${id}${type ? ' on a lesson' : ''}`, ['content'])
 
   return {
     total,
@@ -37,7 +43,7 @@ export function friendNotes(subject: Subject, asksOn = false) {
     draftTo,
 
     like: once(async (note: FriendNote) => {
-      if (!isDone(await requests.likeNote(note.id))) return
+      if (!isDone(await requests.likeNote(note.id, type))) return
       const isLiked = note.like_status > 0
       note.like_status = isLiked ? 0 : 1
       note.like_num += isLiked ? -1 : 1
@@ -57,17 +63,21 @@ export function friendNotes(subject: Subject, asksOn = false) {
         return false
       }
       const hasArrived = await form.send(async ({ content }) => {
-        const reply = await requests.replyTo(note.id, content)
+        const reply = await requests.replyTo(note.id, content, type)
         if (!isDone(reply)) return false
         const { id: member_id = '', nickname = '' } = session.user ?? {}
         note.replies.unshift({ id: note.id, ids: reply.id, member_id, nickname, content })
         return true
       })
-      if (hasArrived) toast('评论提交成功')
+      if (hasArrived) toast(thanks)
       return Boolean(hasArrived)
     },
   }
 }
+
+/** The notes on a question. */
+export const friendNotes = (subject: Subject, asksOn = false) =>
+  sharedNotes({ load: page => requests.friendNotes(subject, page), asksOn })
 
 /** Takes the person's own reply away from under a note. */
 export async function removeReply(replies: FriendReply[], reply: FriendReply): Promise<void> {
@@ -77,4 +87,4 @@ export async function removeReply(replies: FriendReply[], reply: FriendReply): P
   toast('删除成功', 2000)
 }
 
-export type FriendNotes = ReturnType<typeof friendNotes>
+export type FriendNotes = ReturnType<typeof sharedNotes>

@@ -3,9 +3,12 @@ import type { Id } from '../types'
 /** What somebody noted on a question, for everybody to read. */
 export interface FriendNote {
   id: Id
-  member_id: Id
+  /** Missing where notes can't be taken back. */
+  member_id?: Id
   nickname: string
   avatar: string
+  /** Where the author works or learns. */
+  unit_school?: string
   content: string
   like_num: number
   /** Above 0 when the person likes it. */
@@ -24,6 +27,6 @@ export interface FriendReply {
 
 export interface FriendNotesReply {
   lists: FriendNote[]
-  total: number
+  total?: number
   total_page: number
 }

@@ -1,0 +1,57 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { sharedNotes, type FriendNote } from '@/areas/question'
+import { toast } from '@/phone/overlays'
+import { isDone } from '@/request'
+import { closeOnBack } from '@/ui/closeOnBack'
+import { formFor } from '@/ui/form/formFor'
+import * as requests from '../requests'
+import type { Lesson } from './useLesson'
+
+/** What people noted on the lesson, and what the person is writing: a note, or an answer to one. */
+export function useNotes({ played }: Lesson) {
+  const notes = computed(() => {
+    if (!played.value) return undefined
+    const { lesson, video } = played.value
+    const load = (page: number) => requests.notes(lesson.id, video.id, page)
+    return { lesson: lesson.id, ...sharedNotes({ load, type: 2, thanks: '提交成功' }) }
+  })
+  const answered = shallowRef<FriendNote>()
+  const stopAnswering = () => void (answered.value = undefined)
+  watch(notes, stopAnswering)
+  closeOnBack(() => answered.value !== undefined, stopAnswering)
+
+  const form = computed(() => {
+    if (answered.value) return notes.value?.draftTo(answered.value)
+    return notes.value && formFor(`note on lesson ${notes.value.lesson}`, ['content'])
+  })
+  const isFocused = ref(false)
+
+  return {
+    notes,
+    answered,
+    stopAnswering,
+    form,
+    isFocused,
+
+    answer(note: FriendNote): void {
+      answered.value = note
+      isFocused.value = true
+    },
+
+    /** Sends what is written. Answers whether there is a new note. */
+    async send(): Promise<boolean> {
+      const [from, note] = [notes.value!, answered.value]
+      if (note) {
+        if ((await from.reply(note)) && answered.value === note) stopAnswering()
+        return false
+      }
+      const deliver = async ({ content }: { content: string }) =>
+        isDone(await requests.addNote(from.lesson, content.trim()))
+      if (!(await form.value!.send(deliver))) return false
+      toast('发送成功')
+      return from === notes.value
+    },
+  }
+}
+
+export type Notes = ReturnType<typeof useNotes>
