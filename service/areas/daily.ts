@@ -1,5 +1,5 @@
+import type { DayStatus } from '../../src/areas/daily/types'
 import type { DailyPractice } from '../../src/areas/home/main/types'
-import type { OlderDailyPractice } from '../../src/areas/home/older/types'
 import type { ParseReply, ResultReply } from '../../src/areas/practice/types'
 import { dateFormat } from '../../src/utils/dates'
 import { get, post, type Call } from '../core'
@@ -74,7 +74,7 @@ get('third', 'every/parse', (call): Pick<ParseReply, 'lists'> & { info: object }
 })
 
 /** The older pages lead to the result after the first set of a day, and ask what to do after further ones. */
-get('index', 'every/basic', (call): OlderDailyPractice => {
+get('index', 'every/basic', (call): DayStatus => {
   const day = today()
   const done = setsOf(call).filter(set => set.day === day)
   const num = done.reduce((sum, set) => sum + summary(call, set).info.done_num, 0)

@@ -7,4 +7,6 @@ export const pages: AreaPages = {
   'pages1/beizhu': page(setPage, { skin: 'grey' }),
   'pages1/aDailyPractice/result': page(() => import('./set/ResultPage.vue')),
   'pages1/aDailyPractice/analysis': page(() => import('./set/ReviewPage.vue')),
+
+  'pages/clock/clock': page(() => import('./checkIn/CheckInPage.vue')),
 }

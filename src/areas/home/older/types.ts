@@ -78,11 +78,3 @@ export interface MaterialArticle {
   label?: string
   read_num: number
 }
-
-export interface OlderDailyPractice {
-  /** 1: still open. 2: done. Anything else: there is a result. */
-  status: number
-  day: string
-  num: number
-  id: number
-}

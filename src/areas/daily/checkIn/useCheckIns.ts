@@ -1,0 +1,69 @@
+import { computed, reactive, ref } from 'vue'
+import { failed } from '@/request'
+import { useLoaded } from '@/ui/useLoaded'
+import { getzf } from '@/utils/dates'
+import { dateText } from '../monthGrid'
+import { monthBefore, type Month } from './checkInDays'
+import { checkIns } from './requests'
+
+const keyOf = ({ year, month }: Month) => `${year}-${getzf(month)}`
+
+/** The days on which the person has practised, month by month, and what they add up to. */
+export function useCheckIns() {
+  const today = ref('')
+  const current = computed<Month>(() => {
+    const [year, month] = today.value.split('-').map(Number) as [number, number]
+    return { year, month }
+  })
+  /** How many months before the current one is shown. */
+  const ago = ref(0)
+  const shown = computed(() => monthBefore(current.value, ago.value)!)
+  /** Days that are checked in, by month. A month that has not come yet is missing: none of its days is missed. */
+  const signed = reactive(new Map<string, Set<string>>())
+
+  /** The figures of the whole time. */
+  const overview = useLoaded(() => checkIns(current.value.year, getzf(current.value.month)))
+
+  const days = useLoaded(
+    async () => {
+      const asked = shown.value
+      const reply = await checkIns(asked.year, asked.month)
+      return failed(reply) ? reply : { info: reply.info, key: keyOf(asked), dates: reply.lists ?? [] }
+    },
+    {
+      show({ key, dates }) {
+        // A day that was once checked in stays so.
+        const known = signed.get(key) ?? []
+        signed.set(key, new Set([...known, ...dates.map(day => `${key}-${getzf(Number(day))}`)]))
+      },
+    },
+  )
+
+  return {
+    today,
+    shown,
+    title: computed(() => keyOf(shown.value)),
+    joined: computed(() => Number(days.data.value?.info.join_time)),
+    marks: computed(() => signed.get(keyOf(shown.value))),
+    hasOlder: computed(() => Boolean(monthBefore(current.value, ago.value + 1))),
+    hasNewer: computed(() => ago.value > 0),
+    overview,
+    days,
+
+    /** Begins with the month that it is. */
+    start(): void {
+      today.value = dateText(new Date())
+      ago.value = 0
+      void overview.load()
+      void days.load()
+    },
+
+    /** 1 goes to the month before, -1 to the next one. */
+    turn(step: 1 | -1): void {
+      ago.value += step
+      void days.load()
+    },
+  }
+}
+
+export type CheckInDays = ReturnType<typeof useCheckIns>

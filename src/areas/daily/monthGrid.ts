@@ -1,0 +1,27 @@
+import { dateFormat } from '@/utils/dates'
+
+export interface MonthCell {
+  /** "YYYY-MM-DD" */
+  date: string
+  day: number
+  /** Of the month itself; the others fill up its first and last week. */
+  isOwn: boolean
+}
+
+export const dateText = (date: Date) => dateFormat(date, 'yyyy-MM-dd')
+
+/** The weeks of a month (1 to 12), each from Sunday to Saturday. With `spare` one more follows, up to six. */
+export function monthGrid(year: number, month: number, { spare = false } = {}): MonthCell[][] {
+  const before = new Date(year, month - 1, 1).getDay()
+  const length = new Date(year, month, 0).getDate()
+  const whole = Math.ceil((before + length) / 7)
+  const weeks = spare ? Math.min(whole + 1, 6) : whole
+  return Array.from({ length: weeks }, (_, week) =>
+    Array.from({ length: 7 }, (_, weekday) => {
+      const date = new Date(year, month - 1, 1 - before + week * 7 + weekday)
+      return { date: dateText(date), day: date.getDate(), isOwn: date.getMonth() === month - 1 }
+    }),
+  )
+}
+
+export const weekdays = ['日', '一', '二', '三', '四', '五', '六']
