@@ -111,7 +111,7 @@ test('the plan reminds of what is still to be done today, and another plan can b
   expect(await phone.stored('curPlanName')).toBe('90天系统计划')
   await plan.getByText('07:30').click()
   await expect(phone.screen('pages1/video_list/video_look')).toBeVisible()
-  expect(await phone.query()).toEqual({ course_id: '101', chapter_id: '1012' })
+  expect(await phone.query()).toEqual({ course_id: '11018', chapter_id: '110181' })
 
   await page.goBack()
   await expect(desk).toBeVisible()
