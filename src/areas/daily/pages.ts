@@ -9,4 +9,5 @@ export const pages: AreaPages = {
   'pages1/aDailyPractice/analysis': page(() => import('./set/ReviewPage.vue')),
 
   'pages/clock/clock': page(() => import('./checkIn/CheckInPage.vue')),
+  'pages1/studyPlan/studyPlan': page(() => import('./plan/PlanPage.vue')),
 }

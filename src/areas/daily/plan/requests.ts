@@ -1,4 +1,5 @@
-import { api, cm } from '@/request'
+import { api, cm, failed } from '@/request'
+import { mergePlans } from './plan'
 import type { StudyPlanCategory, StudyPlanDay } from './types'
 
 /** Plans come from two generations of the service, which are shown as one. */
@@ -6,11 +7,30 @@ const generations = {
   first: { plans: api.get_basics, month: api.studyPlan },
   second: { plans: api.studyV2Get_basics, month: api.studyV2Plan },
 }
-
 type Generation = keyof typeof generations
 
-export const plansOf = (generation: Generation, ym: string) =>
-  cm<{ list?: StudyPlanCategory[] }>(generations[generation].plans, { ym, type: 1 })
+/** What both generations are asked: a month such as "2027-01", and a plan. */
+export interface Wanted {
+  ym: string
+  cate_id?: number
+}
 
-export const monthOf = (generation: Generation, ym: string, cate_id?: number) =>
-  cm<{ lists?: StudyPlanDay[] }>(generations[generation].month, { ym, type: 1, cate_id })
+/** The plans there are, or which generation did not answer. */
+export async function allPlans(wanted: Wanted): Promise<StudyPlanCategory[] | Generation> {
+  const ask = (generation: Generation) =>
+    cm<{ list?: StudyPlanCategory[] }>(generations[generation].plans, { ...wanted, type: 1 })
+  const first = await ask('first')
+  if (failed(first)) return 'first'
+  const second = await ask('second')
+  return failed(second) ? 'second' : mergePlans(first.list ?? [], second.list ?? [])
+}
+
+/** What each generation plans for a month; nothing when one of them did not answer. */
+export async function bothMonths(wanted: Wanted): Promise<[StudyPlanDay[], StudyPlanDay[]] | undefined> {
+  const ask = (generation: Generation) =>
+    cm<{ lists?: StudyPlanDay[] }>(generations[generation].month, { ...wanted, type: 1 })
+  const first = await ask('first')
+  if (failed(first)) return undefined
+  const second = await ask('second')
+  return failed(second) ? undefined : [first.lists ?? [], second.lists ?? []]
+}

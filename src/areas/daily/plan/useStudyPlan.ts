@@ -1,11 +1,10 @@
 import { ref, shallowRef } from 'vue'
 import { storage } from '@/phone/storage'
-import { failed } from '@/request'
 import { showWork } from '@/ui/atWork'
 import { dateFormat } from '@/utils/dates'
 import { latest } from '@/utils/latest'
-import { isEmpty, itemsOf, mergePlans } from './plan'
-import { monthOf, plansOf } from './requests'
+import { isEmpty, itemsOf } from './plan'
+import { allPlans, bothMonths, type Wanted } from './requests'
 import type { StudyPlanCategory, StudyPlanItem } from './types'
 
 declare module '@/phone/storage' {
@@ -15,7 +14,7 @@ declare module '@/phone/storage' {
   }
 }
 
-const noPlan = '切换计划'
+export const noPlan = '切换计划'
 const ownPlan = '个人计划'
 
 /** Today's part of the study plan, and the plans there are. */
@@ -31,29 +30,26 @@ export function useStudyPlan() {
   const wanted = ref(false)
 
   async function load(): Promise<void> {
-    const first = await plansOf('first', ym)
-    if (failed(first)) return void (name.value = noPlan)
-    const second = await plansOf('second', ym)
-    if (failed(second)) return
-    plans.value = mergePlans(first.list ?? [], second.list ?? [])
+    const all = await allPlans({ ym })
+    if (all === 'first') name.value = noPlan
+    if (typeof all === 'string') return
+    plans.value = all
     const known = plans.value.find(plan => plan.name === name.value)
     chosen.value = known?.id
     await show(known ?? plans.value[0])
   }
 
-  const months = latest(async (id?: number) => {
-    const first = await monthOf('first', ym, id)
-    if (failed(first)) return undefined
-    const second = await monthOf('second', ym, id)
-    return failed(second) ? undefined : [first.lists ?? [], second.lists ?? []]
+  const months = latest((wanted: Wanted, isAsked: boolean) => {
+    const both = bothMonths(wanted)
+    return isAsked ? showWork(both, '正在加载...') : both
   })
 
-  async function show(plan?: StudyPlanCategory): Promise<void> {
+  async function show(plan?: StudyPlanCategory, isAsked = false): Promise<void> {
     if (plan) {
       name.value = plan.name
       storage.set('curPlanName', plan.name)
     }
-    const both = await months(plan?.id)
+    const both = await months({ ym, cate_id: plan?.id }, isAsked)
     if (!both) return
     if (name.value === ownPlan && both.every(isEmpty)) storage.remove('curPlanName')
     items.value = itemsOf(day, ...both)
@@ -62,7 +58,7 @@ export function useStudyPlan() {
 
   function choose(plan: StudyPlanCategory): void {
     chosen.value = plan.id
-    void showWork(show(plan), '正在加载...')
+    void show(plan, true)
   }
 
   return { day, name, plans, chosen, items, wanted, load, choose }

@@ -1,0 +1,104 @@
+import { computed, ref, shallowRef } from 'vue'
+import { toast } from '@/phone/overlays'
+import { storage } from '@/phone/storage'
+import { showWork } from '@/ui/atWork'
+import { latest } from '@/utils/latest'
+import { dateText } from '../monthGrid'
+import { isEmpty, itemsOf, joinMonths } from './plan'
+import { allPlans, bothMonths, type Wanted } from './requests'
+import type { StudyPlanCategory, StudyPlanDay, StudyPlanItem } from './types'
+import { noPlan } from './useStudyPlan'
+
+/** For so long, in ms, after the picker was opened its plans come without another month. */
+const pause = 800
+
+/** The study plan by month and day, and the plans there are. */
+export function usePlanCalendar() {
+  const today = dateText(new Date())
+  const wanted: Wanted = { ym: today.slice(0, 7) }
+  const name = ref(noPlan)
+  const plans = shallowRef<readonly StudyPlanCategory[]>([])
+  /** What the calendar marks. */
+  const month = shallowRef<readonly StudyPlanDay[]>([])
+  const day = ref(today)
+  /** What is planned for the day. */
+  const items = shallowRef<readonly StudyPlanItem[]>([])
+
+  /** A month that was asked for is still to come. */
+  let isBehind = false
+  let pickerOpened = -Infinity
+  const newestPlans = latest(allPlans)
+
+  async function loadPlans(): Promise<void> {
+    name.value = storage.get('curPlanName') || noPlan
+    const all = await newestPlans(wanted)
+    if (all === 'first') name.value = noPlan
+    if (typeof all === 'string') return
+    // The person's own plan alone is no choice.
+    if (all.length !== 1 || Number(all[0]!.id) !== -1) plans.value = all
+    if (isBehind || performance.now() - pickerOpened > pause) await loadMonth()
+  }
+
+  const newestMonths = latest((given: Wanted) => showWork(bothMonths(given), '正在加载...'))
+  const active = computed(() => plans.value.find(plan => plan.name === name.value))
+
+  async function loadMonth(): Promise<void> {
+    const plan = active.value ?? plans.value[0]
+    if (plan) {
+      wanted.cate_id = plan.id
+      name.value = plan.name
+      storage.set('curPlanName', plan.name)
+    }
+    const { ym } = wanted
+    const both = await newestMonths({ ...wanted })
+    if (!both) return
+    isBehind = false
+    month.value = joinMonths(...both)
+    if (isEmpty(month.value)) toast('该月没有计划', 2000)
+    const planned = itemsOf(day.value, ...both)
+    // A day of another month keeps what is shown of it.
+    if (planned.length || day.value.startsWith(ym)) items.value = planned
+  }
+
+  function load(): Promise<void> {
+    isBehind = true
+    return loadPlans()
+  }
+
+  return {
+    name,
+    plans,
+    active,
+    month,
+    day,
+    items,
+    load,
+
+    /** Another month is shown; the day stays. */
+    showMonth(ym: string): void {
+      wanted.ym = ym
+      void load()
+    },
+
+    backToday(): void {
+      day.value = today
+      wanted.ym = today.slice(0, 7)
+      void load()
+    },
+
+    showDay(date: string): void {
+      day.value = date
+      items.value = month.value.find(one => one.day === date)?.plans ?? []
+    },
+
+    renewPlans(): void {
+      pickerOpened = performance.now()
+      void loadPlans()
+    },
+
+    choose(plan: StudyPlanCategory): void {
+      name.value = plan.name
+      void loadMonth()
+    },
+  }
+}
