@@ -7,4 +7,7 @@ export const pages: AreaPages = {
   'pages1/video_list/video_list': page(() => import('./catalogue/CataloguePage.vue')),
   'pages1/video_list/video_look': page(lessonPage),
   'pages1/video_list/video_look_new': page(lessonPage, { way: ways.inPage }),
+
+  'pages1/video_list/videoDown': page(() => import('./downloads/DownloadsPage.vue')),
+  'pages1/video_list/videoDownPlayer': page(() => import('./downloads/OfflinePage.vue')),
 }

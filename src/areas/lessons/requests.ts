@@ -51,3 +51,9 @@ export const questionsPerPage = 50
 /** What was asked about a lesson's video. */
 export const questions = (subject: AskQuestionProps, page: number) =>
   cm<{ list: QaQuestion[] }>(api.Qaget_list, { ...subject, page, limit: questionsPerPage })
+
+export const ownCourses = () => cm<{ courses?: Id[] }>(api.memberGet_user_courses)
+/** Whether the study plan offers downloads: 1 when it does. */
+export const downloadSwitch = () => cm<{ down_status: number }>(api.indexGet_conf, { down_status: 1 })
+export const sendComment = (course_id: Id, lesson: Id, comment: { stime: number; content: string }) =>
+  cm(api.bulletChatSend, { course_id, chapter_id: lesson, ...comment }, post)

@@ -23,6 +23,8 @@ export interface Played {
   definitions: readonly Definition[]
   /** From the video service, for films that can't be had without. */
   address?: string
+  /** The address is on the phone. */
+  isKept?: boolean
 }
 
 /** The quality that was chosen last, by name or code. */
@@ -43,6 +45,7 @@ export function filmOf(played: Played, { buy_status }: ChapterInfo, start: numbe
     start,
     trial: buy_status ? 0 : lesson.try_num,
     locked: isLocked && !lesson.try_num,
+    lesson: lesson.id,
     upright: video.screen_status === 1,
   }
 }

@@ -1,10 +1,9 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { qualityName, type Film } from '@/areas/video'
-import { device } from '@/phone/device'
-import { modal } from '@/phone/overlays'
+import { modal, toast } from '@/phone/overlays'
 import { goBack, redirectTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
-import { failed, isDone } from '@/request'
+import { isDone } from '@/request'
 import { getLocalVideoProgress } from '@/store/resumePoints'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
@@ -12,8 +11,9 @@ import { latest } from '@/utils/latest'
 import { once } from '@/utils/once'
 import { lastLesson, rememberLesson } from '../lastStudied'
 import * as requests from '../requests'
-import type { Id, LessonItem, LessonVideo, SingleOffer } from '../types'
+import type { Id, LessonItem, SingleOffer } from '../types'
 import { filmOf, startOf, type Played } from './film'
+import { credentialFor, findFilm, isEncrypted } from './findFilm'
 import { firstLesson } from './firstLesson'
 import { followLesson, type FollowedLesson } from './progress'
 import type { Way } from './ways'
@@ -22,10 +22,6 @@ interface Playing extends Played, FollowedLesson {
   /** When the credential ends, in ms. */
   expires: number
 }
-
-/** Only the video service's own player can show these. */
-const isEncrypted = ({ encrypt }: LessonVideo) =>
-  encrypt === 'AliyunVoDEncryption' && device.platform === 'android'
 
 /** The lessons of a chapter, and the one that is played. `offer` offers to buy the lesson that was chosen. */
 export function useLesson(way: Way, offer: () => void) {
@@ -70,26 +66,12 @@ export function useLesson(way: Way, offer: () => void) {
     if (page.onTop) goBack()
   }
 
-  const ask = latest(async (lesson: LessonItem) => {
-    const reply = await requests.video(lesson.id)
-    if (failed(reply)) return undefined
-    const { info: video, lists } = reply
-    const credential = await credentialFor(video)
-    return credential && { video, definitions: lists ?? [], ...credential }
-  })
-
-  /** What the video service wants to see before it plays a film; nothing when it can't be had. */
-  async function credentialFor(video: LessonVideo) {
-    if (!way.alwaysAsksCredential && !isEncrypted(video)) return { expires: Infinity }
-    const reply = await requests.credential(video.video_id)
-    if (failed(reply)) return undefined
-    return { address: reply.auth, expires: Date.now() + reply.expire_time * 1000 }
-  }
+  const find = latest((lesson: LessonItem) => findFilm(lesson.id, way))
 
   async function open(): Promise<void> {
     const lesson = current.value!
     busy = isComing.value = true
-    const found = await ask(lesson)
+    const found = await find(lesson)
     busy = isComing.value = false
     // The film before is still there.
     if (!found) return void (current.value = played.value?.lesson ?? lesson)
@@ -104,6 +86,8 @@ export function useLesson(way: Way, offer: () => void) {
     const mark = getLocalVideoProgress(lesson.id)
     const left = { ...found.video, view_rate: lesson.view_rate, mark: mark ? mark.seek : undefined }
     const start = startOf(left, way.resumesByMark)
+    if (found.isKept !== Boolean(played.value?.isKept))
+      toast(found.isKept ? '正在播放本地视频' : '已切换至在线播放', 2000)
     const followed = followLesson(lesson, found.video, start)
     played.value = { ...found, ...followed, lesson }
     goesOn.value = false
@@ -137,7 +121,7 @@ export function useLesson(way: Way, offer: () => void) {
   /** A credential does not last as long as a film: with a new one it goes on where it is. */
   const renew = once(async (position: number) => {
     const renewed = played.value!
-    const credential = await credentialFor(renewed.video)
+    const credential = await credentialFor(renewed.video, way)
     if (!credential || played.value !== renewed) return
     renewed.expires = credential.expires
     if (credential.address === renewed.address) return

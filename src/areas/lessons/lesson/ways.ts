@@ -10,6 +10,8 @@ export interface Way {
   resumesByMark?: boolean
   /** Every film needs a credential of the video service; otherwise only those that it has encrypted. */
   alwaysAsksCredential?: boolean
+  /** A film that is on the phone is played from there. */
+  playsDownloads?: boolean
   /** How long a lesson is marked as the one that plays: from its start on, or while it does. */
   marksPlaying?: 'started' | 'playing'
   /** No other tab is opened while a lesson is asked for. */
@@ -33,6 +35,7 @@ export const ways: Record<'native' | 'webPage' | 'inPage', Way> = {
     ...look,
     player: 'native',
     alwaysAsksCredential: true,
+    playsDownloads: true,
     keepsQuality: { byName: true },
   },
   webPage: {

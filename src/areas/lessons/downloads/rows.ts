@@ -1,0 +1,46 @@
+import type { NativeDownloadItem } from '@/phone/outside/downloads'
+import type { DownloadRecord } from '@/store/downloads'
+import { sameId } from '@/utils/sameId'
+import type { Id } from '../types'
+
+/** A film on the phone, and the lesson that it belongs to. */
+export interface DownloadRow extends NativeDownloadItem, DownloadRecord {
+  /** What the page has asked for, or heard, last. */
+  nowDoStatus?: string
+}
+
+/** The person's own downloads, the newest first. The downloader knows nothing of people. */
+export function rowsOf(
+  items: readonly NativeDownloadItem[],
+  records: readonly DownloadRecord[],
+  user: Id | undefined,
+): DownloadRow[] {
+  const rows = items.flatMap(item => {
+    const record = records.find(({ vid, user_id }) => vid === item.vid && sameId(user_id, user ?? ''))
+    return record ? [{ ...item, ...record }] : []
+  })
+  return rows.reverse()
+}
+
+/** The downloader speaks English or Chinese. */
+const words = {
+  runs: ['Start', '下载中'],
+  stands: ['Stop', '已暂停'],
+  failed: ['Error', '下载错误'],
+  whole: ['Complete', 'completion'],
+}
+export const says = (status: string | undefined, what: keyof typeof words) =>
+  words[what].includes(status ?? '')
+
+/** What can be done with a film on its way. */
+export function actionsOf({ status, nowDoStatus }: DownloadRow) {
+  const isAskedToRun = nowDoStatus === 'Start'
+  return {
+    again: says(status, 'failed'),
+    resume: (says(status, 'stands') || nowDoStatus === 'Stop') && !isAskedToRun,
+    pause: says(status, 'runs') || isAskedToRun,
+  }
+}
+
+/** In MB. */
+export const sizeText = (bytes: number) => `${(bytes / 1024 / 1024).toFixed(2)}MB`

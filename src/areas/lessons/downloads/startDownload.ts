@@ -1,0 +1,39 @@
+import { downloads, type NativeDownloadItem } from '@/phone/outside/downloads'
+import { failed } from '@/request'
+import { downloadRecords } from '@/store/downloads'
+import { globalData } from '@/store/globalData'
+import { session } from '@/store/session'
+import * as requests from '../requests'
+import type { Id, LessonItem, LessonVideo } from '../types'
+
+const region = 'cn-shanghai'
+
+/** What the downloader wants to see before it gets a film; nothing when it can't be had. */
+export async function vidAuth(vid: string) {
+  const credential = await requests.credential(vid)
+  return failed(credential) ? undefined : { vid, playAuth: credential.auth, region }
+}
+
+export async function downloadOf(vid: string): Promise<NativeDownloadItem | undefined> {
+  return (await downloads.getAllDownloadVideos()).find(item => item.vid === vid)
+}
+
+export const isWhole = ({ progress }: NativeDownloadItem) => Number(progress) === 100
+
+/** Where the film of a lesson is on the phone, if it is there whole. */
+export async function keptFilm(vid: string): Promise<string | undefined> {
+  const item = await downloadOf(vid)
+  return item && isWhole(item) ? downloads.addressOf(item) : undefined
+}
+
+/** Asks for a lesson's film. The person is then shown the qualities to choose from. */
+export async function startDownload(course_id: Id, lesson: LessonItem, video: LessonVideo): Promise<void> {
+  const auth = await vidAuth(video.video_id)
+  if (!auth || !session.user) return
+  const { name, screen_status } = video
+  const whose = { user_id: session.user.id, course_id, chapter_id: lesson.id, vid: auth.vid }
+  // Whoever thinks better of it takes the record back, so it has to be there first.
+  downloadRecords.change(list => list.push({ ...whose, createTime: Date.now(), name, screen_status }))
+  globalData.isStartDownload = true
+  downloads.prepareVidAuth(auth)
+}
