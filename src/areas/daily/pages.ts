@@ -10,4 +10,6 @@ export const pages: AreaPages = {
 
   'pages/clock/clock': page(() => import('./checkIn/CheckInPage.vue')),
   'pages1/studyPlan/studyPlan': page(() => import('./plan/PlanPage.vue')),
+  'pages1/studyPlan/studyInfo': page(() => import('./settings/IntakePage.vue')),
+  'pages1/aDailyPractice/plan': page(() => import('./settings/SettingsPage.vue')),
 }
