@@ -1,14 +1,17 @@
 import type { Ref } from 'vue'
 
-const settling = { duration: 100, easing: 'ease-out' }
 /** A finger that is faster than this, in px per ms, means the next slide even if it has not gone far. */
 const flick = 0.3
 
 /**
  * Lets an element follow the finger sideways. `turn` is asked to move on by one: 1 to the right, -1 to the left. When
- * that is done, `settle` brings the element to rest.
+ * that is done, `settle` brings the element to rest in `duration` ms.
  */
-export function useDrag(element: Readonly<Ref<HTMLElement | null>>, turn: (direction: 1 | -1) => void) {
+export function useDrag(
+  element: Readonly<Ref<HTMLElement | null>>,
+  turn: (direction: 1 | -1) => void,
+  duration = 100,
+) {
   /** Where the finger came down, until it is known to go up or down the page. */
   let from: { x: number; y: number } | undefined
   let dragging = false
@@ -30,7 +33,7 @@ export function useDrag(element: Readonly<Ref<HTMLElement | null>>, turn: (direc
     const start = `translateX(calc(${turned * 100}% + ${offset}px))`
     place(0)
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
-    element.value!.animate([{ transform: start }, { transform: 'none' }], settling)
+    element.value!.animate([{ transform: start }, { transform: 'none' }], { duration, easing: 'ease-out' })
   }
 
   function release({ type, timeStamp }: PointerEvent): void {

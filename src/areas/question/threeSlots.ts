@@ -6,11 +6,19 @@ const guard = 300
 const after = (at: number, count: number) => (at + 1) % count
 const before = (at: number, count: number) => (at + count - 1) % count
 
+interface Options {
+  /** The list ends where it ends: `showTip` is called for who wants to go on from there. */
+  isOpen?: boolean
+}
+
 /**
  * A list of any length in a circular swiper of three slots: the visible one and its neighbours.
  * `showTip` is called for arriving at either end, also round the circle.
  */
-export function useThreeSlots<T extends object>(showTip: (end: 'first' | 'last') => void) {
+export function useThreeSlots<T extends object>(
+  showTip: (end: 'first' | 'last') => void,
+  { isOpen = false }: Options = {},
+) {
   const lists = shallowRef<readonly T[]>([])
   const originIndex = ref(0)
   const displayIndex = ref(0)
@@ -23,8 +31,10 @@ export function useThreeSlots<T extends object>(showTip: (end: 'first' | 'last')
   const show_list = computed(() => {
     const count = lists.value.length
     const slots = [current.value, current.value, current.value]
-    slots[after(displayIndex.value, 3)] = at(after(originIndex.value, count))
-    slots[before(displayIndex.value, 3)] = at(before(originIndex.value, count))
+    slots[after(displayIndex.value, 3)] = at(isOpen ? originIndex.value + 1 : after(originIndex.value, count))
+    slots[before(displayIndex.value, 3)] = at(
+      isOpen ? originIndex.value - 1 : before(originIndex.value, count),
+    )
     return slots
   })
 
@@ -37,10 +47,12 @@ export function useThreeSlots<T extends object>(showTip: (end: 'first' | 'last')
   function move(forward: boolean): void {
     const count = lists.value.length
     if (!count) return
+    if (isOpen && originIndex.value === (forward ? count - 1 : 0)) return showTip(forward ? 'last' : 'first')
     const next = forward ? after : before
     originIndex.value = next(originIndex.value, count)
     displayIndex.value = next(displayIndex.value, 3)
     moved.value = true
+    if (isOpen) return
     const atFirst = () => originIndex.value === 0 && showTip('first')
     const atLast = () => originIndex.value === count - 1 && showTip('last')
     if (forward) atFirst()

@@ -52,6 +52,15 @@ export interface QuestionItem {
   /** What the service keeps as the person's answer; "" when there is none. */
   done_answer?: string
 
+  /** What follows is told by the older endpoints only. 1: there are similar questions to strengthen it. */
+  similar?: number
+  /** What was handed in; of true or false the number. */
+  check_answer?: string | number
+  /** The question itself, where `id` names its place in a book; or the one it trains for. */
+  exam_id?: Id
+  course_id?: Id
+  chapter_id?: Id
+
   /** Answered: the answer is confirmed and, outside exams, judged. */
   chooes?: boolean
   /** The confirmed answer, in the form of `answer`. */

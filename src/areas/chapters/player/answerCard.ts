@@ -1,15 +1,7 @@
 import type { QuestionItem } from '@/areas/question'
+import { wasRight } from './answers'
 
 export type CellLook = 'answered' | 'current' | 'open' | 'right' | 'wrong'
-
-/** An answer that was handed in. */
-type Checked = QuestionItem & { check_answer?: string | number }
-
-/** Whether an answer that was handed in is right. Nobody judges texts: they count as wrong. */
-export function wasRight({ type, answer, tof, check_answer }: Checked): boolean {
-  if (type > 3) return false
-  return check_answer !== undefined && String(check_answer) === String(type === 3 ? tof : answer)
-}
 
 const progress = (question: QuestionItem, isCurrent: boolean): CellLook =>
   isCurrent ? 'current' : question.chooes ? 'answered' : 'open'

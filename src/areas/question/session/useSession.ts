@@ -6,7 +6,7 @@ import { draft } from '@/store/drafts'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
 import { sameId } from '@/utils/sameId'
-import { tellEnd } from '../ends'
+import { tellEnd, tellStop } from '../ends'
 import {
   confirmAnswer,
   prepareToAnswer,
@@ -62,6 +62,8 @@ export interface SessionParts<Info> {
   choicesOnly?: boolean
   /** What is said when there is no question. */
   emptyText?: string
+  /** After the last question there is nothing, where it else begins anew. More may be added. */
+  isOpen?: boolean
 }
 
 /**
@@ -69,13 +71,13 @@ export interface SessionParts<Info> {
  * is given to it as parts; how it looks is the page's.
  */
 export function useSession<Info>(parts: SessionParts<Info>) {
-  const { rule, keeper = {}, startId, choicesOnly } = parts
+  const { rule, keeper = {}, startId, choicesOnly, isOpen } = parts
   const page = usePage()
   // The answers belong to who opened the page, even if the session ends before it is left.
   const userId = session.user?.id
   const work = `${userId} ${parts.work}`
   const clock = useClock(page)
-  const slots = useThreeSlots<QuestionItem>(tellEnd)
+  const slots = useThreeSlots<QuestionItem>(isOpen ? tellStop : tellEnd, { isOpen })
   /** Every answer in the order given, earlier ones first. It only grows; of two to one question the later counts. */
   const exams: ExamAnswer[] = []
   const answered = new Set<string>()
@@ -105,14 +107,15 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   async function open(): Promise<void> {
     const questions = loaded.data.value?.lists ?? []
     if (!questions.length) return leaveEmpty()
-    if (rule) prepareToAnswer(questions)
-    else prepareToReview(questions)
+    prepare(questions)
     slots.lists.value = questions
     slots.jumpTo(questions.findIndex(({ id }) => sameId(id, startId ?? '')))
     page.later(patience, () => (isReady.value = true))
     await resume(questions)
     isReady.value = true
   }
+
+  const prepare = rule ? prepareToAnswer : prepareToReview
 
   async function leaveEmpty(): Promise<void> {
     isReady.value = true
@@ -125,14 +128,15 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     const earlier = keeper.resume?.(questions)
     const { answers = [], seconds, at } = (earlier instanceof Promise ? await earlier : earlier) ?? {}
     if (page.closed) return
-    // What was answered while the service was asked is newer.
+    // What was answered while the service was asked is newer, and nobody is taken away from there.
+    const hasBegun = slots.moved.value || answered.size > 0
     const open = questions.filter(({ id }) => !answered.has(String(id))).map(question => reactive(question))
+    if (seconds !== undefined) clock.set(seconds)
+    if (at !== undefined && !hasBegun) slots.jumpTo(at)
     if (!rule) return showAnswers(open, answers)
     const restored = restoreAnswers(open, answers, { shortAnswers: !choicesOnly })
     exams.unshift(...restored)
     for (const { id } of restored) answered.add(String(id))
-    if (seconds !== undefined) clock.set(seconds)
-    if (at !== undefined && !slots.moved.value) slots.jumpTo(at)
     if (!choicesOnly) open.forEach(reopenDraft)
   }
 
@@ -190,12 +194,20 @@ export function useSession<Info>(parts: SessionParts<Info>) {
       if (!rule || (rule.judges && question.chooes)) return
       // The second half of a double tap was not meant for the next question.
       if (performance.now() - movedAt < 300) return
+      const wasAnswered = question.chooes
       tapOption(question, index, rule.takesOne)
-      if (rule.onTap.includes(question.type)) record(question)
+      // Who takes every choice back has still answered before.
+      if (rule.onTap.includes(question.type) && !record(question)) question.chooes = wasAnswered
     },
 
     /** The button under a question. */
     confirm: record,
+
+    /** Further questions of the list. */
+    add(questions: QuestionItem[]): void {
+      prepare(questions)
+      slots.lists.value = [...slots.lists.value, ...questions]
+    },
 
     write(question: QuestionItem, text: string): void {
       question.myAnswer = text

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { QuestionItem } from '@/areas/question'
-import { wasRight } from './answerCard'
+import { wasRight } from './answers'
 
 test.each([
   [{ type: 1, answer: 'A', check_answer: 'A' }, true],

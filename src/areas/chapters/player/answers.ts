@@ -1,0 +1,40 @@
+import {
+  answeredRight,
+  rightAnswer,
+  type ExamAnswer,
+  type QuestionItem,
+  type QuestionOption,
+} from '@/areas/question'
+
+/** Of several answers to a question only the last, in the place of the first. */
+export const lastAnswers = (exams: readonly ExamAnswer[]): ExamAnswer[] => [
+  ...new Map(exams.map(exam => [String(exam.id), exam])).values(),
+]
+
+/** Whether an answer that was handed in is right. Nobody judges texts: they count as wrong. */
+export function wasRight({ type, answer, tof, check_answer }: QuestionItem): boolean {
+  if (type > 3) return false
+  return check_answer !== undefined && String(check_answer) === String(type === 3 ? tof : answer)
+}
+
+/** Whether somebody who looks only at wrong answers sees it. A gap to be filled in is never answered. */
+export const wentWrong = (question: QuestionItem) => question.type !== 4 && !wasRight(question)
+
+export type OptionLook = 'plain' | 'chosen' | 'right' | 'wrong'
+
+/**
+ * How an option is drawn. Of a single choice only the person's own option is marked, unless `marksRight` asks for the
+ * right one; of a multiple choice each tells whether it belongs to the answer.
+ */
+export function lookOf(
+  question: QuestionItem,
+  { value, isActive }: QuestionOption,
+  { isJudged, marksRight = false }: { isJudged: boolean; marksRight?: boolean },
+): OptionLook {
+  if (!isJudged) return isActive ? 'chosen' : 'plain'
+  const right = rightAnswer(question)
+  if (question.type === 2) return right.split(',').includes(value) ? 'right' : 'wrong'
+  if (marksRight && question.type === 1) return value === right ? 'right' : 'plain'
+  if (value !== question.answerResult) return 'plain'
+  return answeredRight(question) ? 'right' : 'wrong'
+}

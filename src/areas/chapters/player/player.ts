@@ -1,0 +1,52 @@
+import type { HandIn, QuestionItem, Rule, SessionParts, Subject } from '@/areas/question'
+import type { Query } from '@/phone/pages'
+import type { AnswerCardKind } from './answerCard'
+import type { PaperInfo } from './types'
+
+/** What can be done at the foot of the page. */
+export type Tool = 'time' | 'card' | 'report' | 'note' | 'submit' | 'takeOut' | 'collect' | 'onlyWrong'
+
+/** What a page works on, and what becomes of the answers. */
+export interface Work extends Omit<SessionParts<PaperInfo>, 'rule' | 'choicesOnly'> {
+  /** Where a question stands: its notes, marks and error reports belong there. */
+  subjectOf(question: QuestionItem): Subject
+  /** Without it nothing is handed in. */
+  handIn?: HandIn<unknown> & {
+    /** What the person is asked before. Without it the answers are sent at once. */
+    question?(isComplete: boolean): { title: string; message: string }
+    /** Tells somebody who has answered nothing that there is nothing to send. */
+    remind?(): unknown
+  }
+}
+
+/**
+ * A page of the older generation that shows questions one by one. They all are the same component, PlayerPage; this
+ * tells them apart. Other areas add pages of their own.
+ */
+export interface OlderPlayer {
+  open(query: Query): Work
+  /** How answers are taken. Without a rule everything is shown, and nothing can be answered. */
+  rule?: Rule
+  /** Over the questions: how far the person is, only where they are, or also how many were right. */
+  header: 'progress' | 'place' | 'score'
+  /** The progress is told to the hundredth. */
+  isExact?: boolean
+  tools: readonly Tool[]
+  /** What the answer card tells. */
+  card?: AnswerCardKind
+  /** There are no arrows: the person swipes, or goes by the answer card. */
+  withoutArrows?: boolean
+  /** How long a question takes to come to rest, in ms. */
+  slideMs: number
+
+  /** An error report only says what kind of mistake it is. */
+  hasBriefReport?: boolean
+  /** The notes of others are offered beside the analysis, in place of beneath it. */
+  hasNotesTab?: boolean
+  /** Their further pages are asked for also after the last. */
+  asksOnForNotes?: boolean
+  /** The right option of a single choice is marked, whatever the person has chosen. */
+  marksRight?: boolean
+  /** Confirming a short answer says nothing. */
+  isQuiet?: boolean
+}

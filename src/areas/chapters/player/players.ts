@@ -1,0 +1,165 @@
+import { rightAnswer, rules, type QuestionItem, type Subject } from '@/areas/question'
+import { redirectTo, type Query, type Route } from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { failed, type Reply } from '@/request'
+import { trainingsAfter } from '../trainings'
+import { lastAnswers, wentWrong } from './answers'
+import './handedOver'
+import { similarAnswers, unfinished } from './keepers'
+import type { OlderPlayer } from './player'
+import * as requests from './requests'
+import type { Paper } from './types'
+
+/** The questions of a page that was opened for a chapter. */
+export const inChapter =
+  ({ course_id, chapter_id }: Query) =>
+  ({ id: exam_id }: QuestionItem): Subject => ({ course_id, chapter_id, exam_id })
+
+/** An exam that was handed in, answered as it was. */
+export async function withItsAnswers(asked: Promise<Reply<Paper>>): Promise<Reply<Paper>> {
+  const reply = await asked
+  if (failed(reply)) return reply
+  const lists = (reply.lists ?? []).map(question => ({
+    ...question,
+    done_answer: String(question.check_answer ?? ''),
+  }))
+  return { info: { ...reply.info, wrong_num: lists.filter(wentWrong).length }, lists }
+}
+
+/** Recited questions stand there as if they had been answered rightly. */
+const solved = (question: QuestionItem): QuestionItem => ({ ...question, done_answer: rightAnswer(question) })
+
+export const practice: OlderPlayer = {
+  open(query) {
+    const { course_id = '', chapter_id = '', curExcamId } = query
+    return {
+      work: `chapter practice ${chapter_id}`,
+      load: () => (course_id && chapter_id ? requests.chapterPaper(course_id, chapter_id) : undefined),
+      keeper: unfinished('practice', chapter_id, curExcamId),
+      startId: curExcamId,
+      subjectOf: inChapter(query),
+      handIn: {
+        question: () => ({ title: '提示', message: '是否确认提交？' }),
+        send: exams => requests.handInPractice(chapter_id, exams),
+        showResult: ({ practise_id }: { practise_id: string }, times) =>
+          redirectTo('pages1/topic_list/practice_result', { practise_id, chapter_id, times, course_id }),
+      },
+    }
+  },
+  rule: rules.judgedOnTap,
+  header: 'progress',
+  tools: ['card', 'report', 'note', 'submit', 'collect'],
+  card: 'practice',
+  slideMs: 100,
+}
+
+/** The pages of chapters that need no part of their own. */
+export const players = {
+  'pages1/topic_list/examination': {
+    open(query) {
+      const { course_id = '', chapter_id = '' } = query
+      return {
+        work: `chapter examination ${chapter_id}`,
+        load: () => (course_id && chapter_id ? requests.chapterPaper(course_id, chapter_id) : undefined),
+        keeper: unfinished('examination', chapter_id),
+        subjectOf: inChapter(query),
+        handIn: {
+          question: isComplete =>
+            isComplete
+              ? { title: '提交', message: '是否提交答案？' }
+              : { title: '提示', message: '已浏览题目中有未答题，是否提交？' },
+          async send(exams) {
+            const reply = await requests.handInExam(chapter_id, lastAnswers(exams))
+            if (failed(reply)) return reply
+            const error_ids = reply.error_ids ?? []
+            // Also for who has left by now, and will look at the result another time.
+            const trainings = trainingsAfter({ chapter_id, course_id, exam_id: reply.exam_id })
+            trainings.clear()
+            trainings.begin(error_ids)
+            return { ...reply, error_ids }
+          },
+          showResult: ({ exam_id, error_ids }: { exam_id: string; error_ids: string[] }, times) =>
+            redirectTo('pages1/topic_list/exam_result', {
+              exam_id,
+              times,
+              chapter_id,
+              course_id,
+              error_ids: JSON.stringify(error_ids),
+            }),
+        },
+      }
+    },
+    rule: rules.changeable,
+    header: 'place',
+    tools: ['time', 'card', 'submit', 'report', 'collect'],
+    card: 'exam',
+    withoutArrows: true,
+    slideMs: 200,
+  },
+
+  'pages1/topic_list/analysis': {
+    open: query => ({
+      work: `exam analysis ${query.exam_id}`,
+      load: () => (query.exam_id ? withItsAnswers(requests.examPaper(query.exam_id)) : undefined),
+      subjectOf: inChapter(query),
+    }),
+    header: 'score',
+    tools: ['card', 'report', 'note', 'collect', 'onlyWrong'],
+    card: 'analysis',
+    slideMs: 200,
+    hasBriefReport: true,
+  },
+
+  'pages1/topic_list/errAgain': {
+    open: query => ({
+      work: `exam redo ${query.exam_id}`,
+      load: () => (query.exam_id ? requests.wrongInExam(query.exam_id) : undefined),
+      subjectOf: inChapter(query),
+      emptyText: '没有错题',
+    }),
+    rule: rules.judgedOnTap,
+    header: 'progress',
+    isExact: true,
+    tools: ['report', 'note', 'collect'],
+    slideMs: 200,
+    hasBriefReport: true,
+    asksOnForNotes: true,
+  },
+
+  'pages1/similar_exams/similar_exams': {
+    open: ({ fatherID = '', index }) => ({
+      work: `similar questions ${fatherID}`,
+      load: () => Promise.resolve({ lists: storage.get('similar_exams') ?? [] }),
+      keeper: similarAnswers(fatherID, Number(index ?? 0)),
+      subjectOf: ({ id }) => ({ exam_id: id }),
+    }),
+    rule: rules.judgedOnTap,
+    header: 'progress',
+    isExact: true,
+    tools: [],
+    slideMs: 100,
+    hasNotesTab: true,
+  },
+
+  'pages2/recitationQuestion/recitationQuestion': {
+    open: query => ({
+      work: `recitation ${query.chapter_id}`,
+      load: () =>
+        Promise.resolve({
+          info: { top_name: query.top_name },
+          lists: (storage.get('beiti') ?? []).map(solved),
+        }),
+      keeper: {
+        resume: () => ({ answers: [], at: Number(query.originIndex ?? 0) }),
+        close: () => storage.remove('beiti'),
+      },
+      subjectOf: inChapter(query),
+    }),
+    header: 'progress',
+    isExact: true,
+    tools: ['card', 'report', 'note', 'collect'],
+    card: 'practice',
+    slideMs: 200,
+    hasBriefReport: true,
+  },
+} satisfies Partial<Record<Route, OlderPlayer>>

@@ -1,0 +1,33 @@
+import type { ExamAnswer, Id, QuestionItem, Subject } from '@/areas/question'
+import { api, cm } from '@/request'
+import type { Paper, TeacherQuestion } from './types'
+
+const post = { type: 'post' }
+
+export const chapterPaper = (course_id: Id, chapter_id: Id) =>
+  cm<Paper>(api.examExams, { course_id, chapter_id })
+export const handInPractice = (chapter_id: Id, exams: ExamAnswer[]) =>
+  cm<{ practise_id: Id }>(api.examPractiseAction, { chapter_id, exams }, post)
+export const handInExam = (chapter_id: Id, exams: ExamAnswer[]) =>
+  cm<{ exam_id: Id; error_ids?: Id[] }>(api.examExamAction, { chapter_id, exams }, post)
+
+/** The questions of an exam that was handed in, with its answers. */
+export const examPaper = (exam_id: Id) => cm<Paper>(api.examParse, { exam_id })
+export const wrongInExam = (exam_id: Id) => cm<Paper>(api.examWrongExams, { exam_id })
+
+/** For each of these questions one to train on, which names it in its `exam_id`. */
+export const trainingFor = (course_id: Id, chapter_id: Id, exam_ids: readonly Id[]) =>
+  cm<{ lists: QuestionItem[] }>(api.examGet_chapter_similar_exams, { course_id, chapter_id, exam_ids }, post)
+export const similarTo = (exam_id: Id) => cm<{ list: QuestionItem[] }>(api.examGet_similar_exams, { exam_id })
+
+/** What others have asked the teachers about a question. */
+export const askedTeachers = (
+  { course_id, chapter_id, exam_id: obj_id }: Subject,
+  page: number,
+  limit: number,
+) =>
+  cm<{ list: TeacherQuestion[] }>(api.Qaget_list, { course_id, chapter_id, page, limit, obj_id, type: '1' })
+
+/** Collects a question, or no longer. Tells which. */
+export const collect = (subject: Subject) =>
+  cm<{ type: number | boolean }>(api.talkCollectAction, { ...subject }, post)

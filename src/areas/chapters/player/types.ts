@@ -1,0 +1,30 @@
+import type { Id, QuestionItem } from '@/areas/question'
+
+/** What a page says of its questions as a whole. */
+export interface PaperInfo {
+  id?: Id
+  /** The title of the page. */
+  top_name?: string
+  chapter_name?: string
+  /** How many were answered wrongly, where that is known from the start. */
+  wrong_num?: number
+}
+
+export interface Paper {
+  info: PaperInfo
+  lists: QuestionItem[]
+}
+
+/** A question that somebody has asked the teachers. */
+export interface TeacherQuestion {
+  _id: Id
+  avatar: string
+  nickname: string
+  /** A date and a time. */
+  update_time: string
+  content: string
+  urge_num: number
+  help_num: number
+  /** 1 when a teacher has answered. */
+  status: number
+}

@@ -1,0 +1,79 @@
+import { computed, ref, watch } from 'vue'
+import { useHandIn, useSession, type QuestionItem } from '@/areas/question'
+import { toast } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
+import { isDone } from '@/request'
+import { changed } from '@/store/changes'
+import { oneAtATime } from '@/utils/once'
+import { lastAnswers, wentWrong } from './answers'
+import type { OlderPlayer } from './player'
+import { collect } from './requests'
+import type { PaperInfo } from './types'
+
+/** The answering session of an older page, made from its row, and what can be done with the question in view. */
+export function usePlayer(player: OlderPlayer) {
+  const page = usePage()
+  const work = player.open(page.query)
+  const questions = useSession<PaperInfo>({ ...work, rule: player.rule })
+  const { slots, exams, info } = questions
+  watch(info, known => {
+    if (known?.top_name) page.title.value = known.top_name
+  })
+
+  /** Collecting, reporting an error and noting: one of them at a time. */
+  const guard = oneAtATime()
+  const send = work.handIn && useHandIn(questions, work.handIn)
+
+  async function handIn(): Promise<boolean> {
+    const hasArrived = await send!()
+    if (!hasArrived) return false
+    changed('questions')
+    changed('chapters')
+    return true
+  }
+
+  /** All questions, while only the wrong ones are shown. */
+  let all: typeof slots.lists.value = []
+  const onlyWrong = ref(false)
+
+  return {
+    player,
+    questions,
+    guard,
+    handIn,
+    onlyWrong: computed(() => onlyWrong.value),
+    subjectOf: work.subjectOf,
+
+    /** What to ask before the answers are sent; `undefined` when there is nothing to ask, or nothing to send. */
+    askFirst() {
+      const { question, remind = () => toast('请至少完成一题再提交！') } = work.handIn!
+      if (!exams.length) return void remind()
+      if (question) return question(lastAnswers(exams).length >= slots.lists.value.length)
+      void handIn()
+    },
+
+    showOnlyWrong(): void {
+      onlyWrong.value = !onlyWrong.value
+      if (onlyWrong.value) all = slots.lists.value
+      slots.lists.value = onlyWrong.value ? all.filter(wentWrong) : all
+      slots.jumpTo(0)
+    },
+
+    confirm(question: QuestionItem): void {
+      const isText = question.type === 5
+      if (!questions.confirm(question)) toast(isText ? '请填写内容后再确认！' : '请先选择答案再提交！')
+      else if (isText && !player.isQuiet) toast('确认成功')
+    },
+
+    collect: guard(async () => {
+      const question = slots.current.value
+      if (!question) return
+      const reply = await collect(work.subjectOf(question))
+      if (!isDone(reply)) return
+      question.collect_status = Number(reply.type) ? 1 : 0
+      changed('questions')
+    }),
+  }
+}
+
+export type Play = ReturnType<typeof usePlayer>
