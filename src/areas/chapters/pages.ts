@@ -1,9 +1,11 @@
 import { page, type AreaPages } from '@/ui/areaPages'
 import { older, oldest } from './books/shelves'
+import { bookPlayers } from './player/book/books'
 import { players, practice } from './player/players'
 
 const chapterListPage = () => import('./lists/ChapterListPage.vue')
 const booksPage = () => import('./books/BooksPage.vue')
+const bookPage = () => import('./player/book/BookPage.vue')
 const playerPage = () => import('./player/PlayerPage.vue')
 
 export const pages: AreaPages = {
@@ -19,6 +21,11 @@ export const pages: AreaPages = {
   'pages1/topic_list/practice': page(() => import('./player/practice/PracticePage.vue'), {
     player: practice,
   }),
+
+  ...Object.fromEntries(
+    Object.entries(bookPlayers).map(([route, player]) => [route, page(bookPage, { player })]),
+  ),
+  'pages1/video_list/test': page(() => import('./player/quiz/QuizPage.vue')),
 
   'pages1/topic_list/practice_result': page(() => import('./results/PracticeResultPage.vue')),
   'pages1/topic_list/exam_result': page(() => import('./results/ExamResultPage.vue')),

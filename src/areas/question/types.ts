@@ -58,6 +58,8 @@ export interface QuestionItem {
   check_answer?: string | number
   /** The question itself, where `id` names its place in a book; or the one it trains for. */
   exam_id?: Id
+  /** Its place in a book, where `id` is empty. */
+  _id?: Id
   course_id?: Id
   chapter_id?: Id
 

@@ -8,6 +8,7 @@ import './handedOver'
 import { similarAnswers, unfinished } from './keepers'
 import type { OlderPlayer } from './player'
 import * as requests from './requests'
+import { training } from './training'
 import type { Paper } from './types'
 
 /** The questions of a page that was opened for a chapter. */
@@ -125,6 +126,8 @@ export const players = {
     hasBriefReport: true,
     asksOnForNotes: true,
   },
+
+  'pages1/topic_list/intensiveTraining': training,
 
   'pages1/similar_exams/similar_exams': {
     open: ({ fatherID = '', index }) => ({

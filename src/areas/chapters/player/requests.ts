@@ -1,6 +1,7 @@
 import type { ExamAnswer, Id, QuestionItem, Subject } from '@/areas/question'
-import { api, cm } from '@/request'
-import type { Paper, TeacherQuestion } from './types'
+import { api, cm, failed, type Endpoint, type Reply } from '@/request'
+import type { EntriesReply } from './book/entries'
+import type { Paper, QuizResult, TeacherQuestion } from './types'
 
 const post = { type: 'post' }
 
@@ -31,3 +32,25 @@ export const askedTeachers = (
 /** Collects a question, or no longer. Tells which. */
 export const collect = (subject: Subject) =>
   cm<{ type: number | boolean }>(api.talkCollectAction, { ...subject }, post)
+
+export const lessonQuiz = (course_id: Id, chapter_id: Id) =>
+  cm<Paper>(api.courseDetect, { course_id, chapter_id })
+export const handInQuiz = (chapter_id: Id, right_num: number, exams: ExamAnswer[]) =>
+  cm<QuizResult>(api.courseDetectAction, { chapter_id, right_num, exams }, post)
+
+/** The questions of an older book. An answer given before is put where reviews look for it. */
+export async function entriesOf(entries: Endpoint, place: object): Promise<Reply<EntriesReply>> {
+  const reply = await cm<EntriesReply>(entries, { ...place })
+  if (failed(reply)) return reply
+  const lists = (reply.lists ?? []).map(entry => ({
+    ...entry,
+    id: entry.id || entry._id!,
+    done_answer: String(entry.done_answer ?? ''),
+  }))
+  return { ...reply, lists }
+}
+
+/** Tells the service of an answer: a right one takes its question out of the book. */
+export const answerInBook = (answer: { id: Id; answer: string; year: string }, isText: boolean) =>
+  cm(api.recordWrongAction, { ...answer, status: 1 }, { ...post, showToastSuccess: isText })
+export const takeOutOfBook = (from: Endpoint, id: Id, year?: string) => cm(from, { id, year }, post)

@@ -5,6 +5,7 @@ export interface PaperInfo {
   id?: Id
   /** The title of the page. */
   top_name?: string
+  chapter_id?: Id
   chapter_name?: string
   /** How many were answered wrongly, where that is known from the start. */
   wrong_num?: number
@@ -27,4 +28,11 @@ export interface TeacherQuestion {
   help_num: number
   /** 1 when a teacher has answered. */
   status: number
+}
+
+export interface QuizResult {
+  /** In per cent. */
+  correct_rate: number
+  correct_num: number
+  error_num: number
 }

@@ -1,0 +1,99 @@
+import { computed, ref, watch } from 'vue'
+import { answeredRight, type CachedAnswer, type QuestionItem } from '@/areas/question'
+import { toast } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
+import { failed, isDone } from '@/request'
+import { changed } from '@/store/changes'
+import { answerInBook, entriesOf, takeOutOfBook } from '../requests'
+import { usePlayer } from '../usePlayer'
+import type { BookPlayer } from './books'
+import { bookEntries } from './entries'
+
+/** The questions of an older book: loaded as the person goes on, and taken out by hand or by right answers. */
+export function useBook(player: BookPlayer) {
+  const page = usePage()
+  const { course_id, chapter_id, type, titles, year = String(new Date().getFullYear()) } = page.query
+  const shelf = player.shelfOf(page.query)
+  const place = { course_id, chapter_id, type, year, ...player.fields }
+  const entries = bookEntries(number => entriesOf(shelf.entries, { ...place, page: number }), player.limit)
+
+  /** Right answers take their question out of the book. */
+  const takesOutItself = ref(false)
+
+  const play = usePlayer({
+    ...player,
+    tools: player.tools.filter(tool => tool !== 'takeOut' || shelf.takeOut),
+    open: () => ({
+      work: `older book ${shelf.entries} ${chapter_id} ${type} ${year}`,
+      async load() {
+        const lists = await entries.next()
+        return failed(lists) ? lists : { info: { chapter_name: titles }, lists }
+      },
+      keeper: { keep: answer => takesOutItself.value && void send(answer) },
+      subjectOf: ({ course_id, chapter_id, exam_id = '' }) => ({ course_id, chapter_id, exam_id }),
+      isOpen: true,
+    }),
+  })
+  const { questions } = play
+  const { lists, originIndex, current, changeItem, remove } = questions.slots
+
+  async function send({ answer, exam_id: id }: CachedAnswer): Promise<void> {
+    const question = current.value!
+    const isText = question.type === 5
+    if (!isDone(await answerInBook({ id, answer, year }, isText))) return
+    if (isText || answeredRight(question)) entries.left()
+    changed('questions')
+  }
+
+  let loading: Promise<boolean> | undefined
+  /** Loads what follows, once at a time. Answers whether it came. */
+  function more(): Promise<boolean> {
+    loading ??= load().finally(() => (loading = undefined))
+    return loading
+  }
+  async function load(): Promise<boolean> {
+    const following = await entries.next()
+    if (failed(following)) return false
+    if (following.length) questions.add(following)
+    return true
+  }
+
+  let isTurned = false
+  // A long way before the end of the first page, so that nobody waits for the next one.
+  watch(
+    originIndex,
+    (at, before) => {
+      const goesOn = at > before || isTurned || player.asksBothWays
+      if (goesOn && String(at).includes('7') && entries.hasMore) void more()
+    },
+    { flush: 'sync' },
+  )
+
+  return {
+    play,
+    takesOutItself,
+    total: computed(() => entries.total.value),
+
+    /** The arrows. */
+    async turn(forward: boolean): Promise<void> {
+      const isAtEnd = originIndex.value === lists.value.length - 1
+      if (forward && isAtEnd && entries.hasMore && !(await more())) return toast('网络不稳定，请重试')
+      isTurned = true
+      changeItem(forward)
+      isTurned = false
+    },
+
+    /** Answers whether the question has left the book. */
+    async takeOut(question: QuestionItem): Promise<boolean> {
+      const by = player.takesOutByYear ? year : undefined
+      if (!isDone(await takeOutOfBook(shelf.takeOut!, question.id, by))) return false
+      entries.left()
+      entries.total.value--
+      remove(question)
+      changed('questions')
+      toast('删除成功')
+      if (!lists.value.length && entries.hasMore) void more()
+      return true
+    },
+  }
+}

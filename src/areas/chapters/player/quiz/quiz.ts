@@ -1,0 +1,61 @@
+import { answeredRight, rules, type QuestionItem } from '@/areas/question'
+import { modal } from '@/phone/overlays'
+import { storage } from '@/phone/storage'
+import { failed } from '@/request'
+import '../handedOver'
+import type { OlderPlayer } from '../player'
+import { handInQuiz, lessonQuiz } from '../requests'
+import type { PaperInfo, QuizResult } from '../types'
+
+/**
+ * How many questions in a row were answered without a mistake. Those left out do not count, and a multiple choice is
+ * never taken for a mistake.
+ */
+export function longestRun(questions: readonly QuestionItem[]): number {
+  let [run, longest] = [0, 0]
+  for (const question of questions) {
+    if (!question.chooes) continue
+    const isWrong = (question.type === 1 || question.type === 3) && !answeredRight(question)
+    run = isWrong ? 0 : run + 1
+    longest = Math.max(longest, run)
+  }
+  return longest
+}
+
+export function timeText(seconds: number): string {
+  const minutes = Math.floor(seconds / 60)
+  return `${minutes ? `${minutes}分` : ''}${seconds % 60}秒`
+}
+
+/** The quiz of a lesson. Its result is shown on the same page. */
+export const lessonQuizPlayer = (showResult: (result: QuizResult, seconds: number) => void): OlderPlayer => ({
+  open() {
+    const { course_id = '', chapter_id = '' } = storage.get('videoTestData') ?? {}
+    let info: PaperInfo = {}
+    let questions: QuestionItem[] = []
+    return {
+      work: `lesson quiz ${chapter_id}`,
+      async load() {
+        const reply = await lessonQuiz(course_id, chapter_id)
+        if (!failed(reply)) [info, questions] = [reply.info, reply.lists ?? []]
+        return reply
+      },
+      // The time begins when the questions are there.
+      keeper: { resume: () => ({ answers: [], seconds: 0 }) },
+      subjectOf: ({ id: exam_id }) => ({ course_id, chapter_id, exam_id }),
+      emptyText: '没有错题',
+      handIn: {
+        remind: () => modal({ title: '提交失败', content: '至少做一道题', showCancel: false }),
+        send: exams => handInQuiz(info.chapter_id ?? chapter_id, longestRun(questions), exams),
+        showResult,
+      },
+    }
+  },
+  rule: rules.judgedOnTap,
+  header: 'progress',
+  isExact: true,
+  tools: ['card', 'report', 'note', 'submit'],
+  card: 'practice',
+  slideMs: 200,
+  asksOnForNotes: true,
+})

@@ -1,0 +1,57 @@
+import { rightAnswer, rules, type ExamAnswer, type Id, type QuestionItem } from '@/areas/question'
+import { goBack } from '@/phone/pages'
+import { failed } from '@/request'
+import { sameId } from '@/utils/sameId'
+import { trainingsAfter, type TrainingRecord } from '../trainings'
+import type { OlderPlayer } from './player'
+import { trainingFor } from './requests'
+
+/** Judges the answers of a training, and tells which questions were learned by it. Nobody judges texts. */
+export function judgeTraining(
+  questions: readonly QuestionItem[],
+  answers: readonly ExamAnswer[],
+): { exams: TrainingRecord['exams']; learned: Id[] } {
+  const learned: Id[] = []
+  const exams = answers.map(({ id, answer }) => {
+    const question = questions.find(one => sameId(one.id, id))
+    const isRight = question && question.type !== 5 && answer === rightAnswer(question)
+    if (isRight && question.exam_id !== undefined) learned.push(question.exam_id)
+    return { id, answer, error: !isRight }
+  })
+  return { exams, learned }
+}
+
+/** Trains what went wrong in an exam on similar questions. The phone keeps how that went. */
+export const training: OlderPlayer = {
+  open({ course_id = '', chapter_id = '', exam_id = '' }) {
+    const trainings = trainingsAfter({ chapter_id, course_id, exam_id })
+    let questions: QuestionItem[] = []
+    return {
+      work: `training ${exam_id}`,
+      async load() {
+        const reply = await trainingFor(course_id, chapter_id, trainings.wrongIds)
+        if (failed(reply)) return reply
+        questions = reply.lists ?? []
+        return { lists: questions }
+      },
+      subjectOf: ({ id }) => ({ course_id, chapter_id, exam_id: id }),
+      emptyText: '暂无强化训练的安排',
+      handIn: {
+        question: () => ({ title: '提示', message: '是否确认提交？' }),
+        send(answers) {
+          const { exams, learned } = judgeTraining(questions, answers)
+          trainings.add({ time: Date.now(), exams }, learned)
+          return Promise.resolve(exams)
+        },
+        showResult: () => goBack(),
+      },
+    }
+  },
+  rule: rules.judgedOnTap,
+  header: 'progress',
+  tools: ['card', 'report', 'submit'],
+  card: 'practice',
+  slideMs: 100,
+  hasNotesTab: true,
+  isQuiet: true,
+}
