@@ -23,6 +23,9 @@ export const device = {
   brand: isApple ? 'Apple' : readFromAgent(/;\s*(\w+)[^;)]*\)/),
   model: isApple ? appleModel : readFromAgent(/;\s*([^;)]+?)(?: Build[^)]*)?\)/),
 
+  /** Of the system on Apple's phones and tablets, 0 on others. What doesn't tell is taken for a current one. */
+  iosVersion: isApple ? Number(/ OS (\d+)_/.exec(userAgent)?.[1] ?? 18) : 0,
+
   /** Made once and kept, as a phone's own identifier is. */
   get id(): string {
     const known = storage.get('deviceId')

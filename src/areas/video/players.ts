@@ -1,3 +1,5 @@
+import type { Film } from './types'
+
 export interface Speed {
   rate: number
   label: string
@@ -6,16 +8,22 @@ export interface Speed {
 /** What makes the players of the app differ. */
 export interface Player {
   speeds: readonly Speed[]
+  /** The ones for films that come as one file, where they are others. */
+  speedsOfFiles?: readonly Speed[]
   /** A button for the next lesson. */
   next?: boolean
   /** Two taps on the picture start and stop it, a finger moving sideways jumps. */
   gestures?: boolean
+  /** How loud it is can be set on the picture. */
+  volume?: boolean
   /** Comments fly over the film, and can be written. */
   comments?: boolean
   /** How long the controls stay after a touch, in ms. */
   controlsStay: number
   /** A live class: it can't be stopped, and has no place to jump to. */
   live?: boolean
+  /** On a phone that lies on its side it keeps off the phone's own bar, and has no strip above it. */
+  keepsOffBar?: boolean
   /** What it does at the end of a film; by itself it keeps the last picture. */
   atEnd?: 'rewind' | 'leaveFullScreen'
 }
@@ -25,7 +33,7 @@ const plain = (...rates: number[]) => rates.map(rate => ({ rate, label: rate ===
 
 const webSpeeds = plain(0.5, 0.75, 1, 1.25, 1.5, 2, 3, 4)
 const fewerSpeeds = plain(0.5, 0.75, 1, 1.25, 1.5, 2)
-const web = { controlsStay: 5000, gestures: true }
+const web = { controlsStay: 5000, gestures: true, volume: true }
 
 export const players = {
   /** Lessons, in each of the three ways that the settings offer. */
@@ -41,9 +49,10 @@ export const players = {
     next: true,
     gestures: true,
     controlsStay: 5000,
+    keepsOffBar: true,
     atEnd: 'rewind',
   },
-  webPage: { ...web, speeds: webSpeeds, next: true, comments: true },
+  webPage: { ...web, speeds: webSpeeds, speedsOfFiles: fewerSpeeds, next: true, comments: true },
   lesson: { ...web, speeds: webSpeeds, next: true, comments: true },
 
   replay: {
@@ -62,3 +71,6 @@ export const players = {
 } satisfies Record<string, Player>
 
 export type PlayerKind = keyof typeof players
+
+export const speedsFor = ({ speeds, speedsOfFiles = speeds }: Player, film: Film | undefined) =>
+  typeof film?.source === 'string' ? speedsOfFiles : speeds

@@ -21,6 +21,8 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
   const position = ref(0)
   const duration = ref(0)
   const speed = ref(1)
+  /** From 0 to 1. */
+  const volume = ref(1)
   const news = new Emitter<FilmNews>()
 
   const qualities = computed<readonly Quality[]>(() => {
@@ -85,6 +87,11 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
     speed.value = rate
     // A new source goes back to the default one.
     if (element.value) element.value.defaultPlaybackRate = element.value.playbackRate = rate
+  }
+
+  function setVolume(loudness: number): void {
+    volume.value = loudness
+    if (element.value) element.value.volume = loudness
   }
 
   function setQuality(next: Quality): void {
@@ -165,6 +172,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
     position,
     duration,
     speed,
+    volume,
     quality,
     qualities,
     on: news.on.bind(news),
@@ -174,6 +182,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
     pause,
     seek,
     setSpeed,
+    setVolume,
     setQuality,
   }
 }

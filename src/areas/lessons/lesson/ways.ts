@@ -1,4 +1,5 @@
 import type { PlayerKind } from '@/areas/video'
+import { device } from '@/phone/device'
 import type { Route } from '@/phone/pages'
 
 /** How lessons are played: the settings offer three ways. */
@@ -33,7 +34,7 @@ const look = { route: 'pages1/video_list/video_look', tabsWait: true } as const
 export const ways: Record<'native' | 'webPage' | 'inPage', Way> = {
   native: {
     ...look,
-    player: 'native',
+    player: device.iosVersion < 18 ? 'native' : 'nativeIos18',
     alwaysAsksCredential: true,
     playsDownloads: true,
     keepsQuality: { byName: true },
