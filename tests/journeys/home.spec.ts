@@ -169,7 +169,7 @@ test('the carousels of a covered page rest', async ({ phone, page }) => {
   await startAtHome(phone)
   const track = page.locator('.banner-carousel .van-swipe__track')
   const place = await track.getAttribute('style')
-  await phone.do('openPage', 'pages/clock/clock')
+  await phone.do('openPage', 'pages/set/set')
   await page.clock.runFor(6000)
   await expect(track).toHaveAttribute('style', place!)
   await page.goBack()

@@ -24,17 +24,20 @@ function wantedDepth(): number {
 export function followBackButton(): void {
   let position = depthHere()
   let deepest = position
-  /** Where this module has sent the history to. */
+  /** Where this module has sent the history to. A busy phone may take its time to get there. */
   let target: number | undefined
+  let isTravelling = false
   let patience = 0
   let rest = 0
 
   function travel(to: number): void {
     target = to
+    isTravelling = true
     history.go(to - position)
+    if (to < position) return
     // A web page shown in the app may have cut the later entries off: then nothing happens.
     patience = window.setTimeout(() => {
-      target = undefined
+      isTravelling = false
       deepest = position
       follow()
     }, 1000)
@@ -42,11 +45,11 @@ export function followBackButton(): void {
 
   function follow(hasTapped = navigator.userActivation?.isActive): void {
     clearTimeout(rest)
-    if (target !== undefined) return
+    if (isTravelling) return
     const wanted = wantedDepth()
     const full = wanted && wanted + 1
     if (position < full && deepest >= full && !hasTapped) travel(full)
-    while (target === undefined && position < full) history.pushState({ depth: (deepest = ++position) }, '')
+    while (!isTravelling && position < full) history.pushState({ depth: (deepest = ++position) }, '')
     if (!wanted && position) rest = window.setTimeout(() => travel(0), 1000)
   }
 
@@ -61,6 +64,7 @@ export function followBackButton(): void {
     const isBack = steps > 0 && position !== target
     clearTimeout(patience)
     target = undefined
+    isTravelling = false
     if (isBack && wantedDepth()) goBack(steps, 'person')
     else if (isBack) history.go(-1 - position)
     follow(false)
