@@ -10,6 +10,8 @@ interface Changes {
   questions: void
   /** Work was handed in: chapters are further on. */
   chapters: void
+  /** The service has heard how far a lesson was watched. */
+  lessons: void
   /** Courses were bought. */
   courses: void
   /** A course was got by a code. */

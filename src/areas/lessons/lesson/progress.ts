@@ -1,4 +1,5 @@
 import { failed } from '@/request'
+import { changed } from '@/store/changes'
 import { localVideoProgress } from '@/store/resumePoints'
 import * as requests from '../requests'
 import type { LessonItem, LessonVideo } from '../types'
@@ -37,6 +38,7 @@ export function followLesson(lesson: LessonItem, video: LessonVideo, start: numb
       told = seconds
       lesson.view_rate = reply.rate
       lesson.view_max = Math.max(lesson.view_max, seconds)
+      changed('lessons')
     },
 
     /** Who has seen it to its end begins anew the next time. */
@@ -47,6 +49,7 @@ export function followLesson(lesson: LessonItem, video: LessonVideo, start: numb
       if (failed(reply)) return
       lesson.view_rate = 100
       lesson.view_max = lesson.video_length
+      changed('lessons')
     },
   }
 }

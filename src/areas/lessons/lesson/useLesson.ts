@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { qualityName, type Film } from '@/areas/video'
 import { modal, toast } from '@/phone/overlays'
 import { goBack, redirectTo, usePage } from '@/phone/pages'
@@ -11,7 +11,7 @@ import { latest } from '@/utils/latest'
 import { once } from '@/utils/once'
 import { lastLesson, rememberLesson } from '../lastStudied'
 import * as requests from '../requests'
-import type { Id, LessonItem, SingleOffer } from '../types'
+import type { ChapterReply, Id, LessonItem, SingleOffer } from '../types'
 import { filmOf, startOf, type Played } from './film'
 import { credentialFor, findFilm, isEncrypted } from './findFilm'
 import { firstLesson } from './firstLesson'
@@ -50,15 +50,17 @@ export function useLesson(way: Way, offer: () => void) {
     return given && 'single_price' in given && !trial.value ? given : undefined
   })
 
-  async function load(): Promise<void> {
-    if (!(await chapter.load())) return
-    lessons.value = chapter.data.value!.lists.map(lesson => reactive(lesson))
+  watch(chapter.data, reply => reply && begin(reply))
+  void chapter.load()
+
+  function begin({ lists }: ChapterReply): void {
+    lessons.value = lists.map(lesson => reactive(lesson))
     const first = firstLesson(lessons.value, curid, lastLesson(course_id, chapter_id))
-    if (!first) return leaveEmpty()
+    if (!first) return void leaveEmpty()
     if (trial.value) lessons.value[0]!.try_num = trial.value
     isLeft.value = first.isLeft
     current.value = first.lesson
-    await open()
+    void open()
   }
 
   async function leaveEmpty(): Promise<void> {
@@ -141,7 +143,6 @@ export function useLesson(way: Way, offer: () => void) {
   const leave = () => void played.value?.leave()
   page.onHide(leave)
   page.onUnload(leave)
-  void load()
 
   return {
     chapter,
@@ -156,7 +157,6 @@ export function useLesson(way: Way, offer: () => void) {
     isPlaying,
     isComing,
     isFromChannel,
-    load,
     open,
     choose,
     next,

@@ -4,7 +4,8 @@ import { payment } from '@/phone/outside/payment'
 import { toast } from '@/phone/overlays'
 import { navigateTo, usePage } from '@/phone/pages'
 import { failed, isDone } from '@/request'
-import { atWork } from '@/ui/atWork'
+import { showWork } from '@/ui/atWork'
+import { once } from '@/utils/once'
 import * as requests from '../requests'
 import type { LessonOrder } from '../types'
 import type { Lesson } from './useLesson'
@@ -40,8 +41,8 @@ export function usePurchase({ current, single }: Lesson, paid: () => void) {
     prices,
     paysWithCoins,
 
-    buy: atWork(async (offer: Offer) => {
-      const prepared = await order(offer, 1)
+    buy: once(async (offer: Offer) => {
+      const prepared = await showWork(order(offer, 1))
       if (!isDone(prepared)) return
       if (await payment.pay({ provider: 'wxpay', orderInfo: prepared.prepay })) paid()
       else toast('支付失败')

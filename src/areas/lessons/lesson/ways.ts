@@ -15,6 +15,8 @@ export interface Way {
   playsDownloads?: boolean
   /** How long a lesson is marked as the one that plays: from its start on, or while it does. */
   marksPlaying?: 'started' | 'playing'
+  /** A tap anywhere on a film that is for sale offers to buy it. */
+  coversLocked?: boolean
   /** No other tab is opened while a lesson is asked for. */
   tabsWait?: boolean
   /** The quality that was picked is kept by its name, and whether or not the service has heard of it. */
@@ -43,6 +45,7 @@ export const ways: Record<'native' | 'webPage' | 'inPage', Way> = {
     ...look,
     player: 'webPage',
     resumesByMark: true,
+    coversLocked: true,
     marksPlaying: 'started',
     keepsQuality: { byName: true, atOnce: true },
   },
@@ -50,6 +53,7 @@ export const ways: Record<'native' | 'webPage' | 'inPage', Way> = {
     route: 'pages1/video_list/video_look_new',
     player: 'lesson',
     resumesByMark: true,
+    coversLocked: true,
     marksPlaying: 'playing',
     keepsQuality: {},
     channelTrial: 30,

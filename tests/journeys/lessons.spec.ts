@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../phone'
+
+const course = 'pages1/video_list/video_list?id=11004'
+const chapter = 'course_id=11004&chapter_id=110041&total_length=3&node_num=9'
+
+const film = (page: Page) => page.locator('.page[data-top] video')
+const position = (page: Page) =>
+  film(page).evaluate((video: HTMLVideoElement) => Math.floor(video.currentTime))
+const row = (page: Page, name: string) => page.locator('.page[data-top]').getByRole('button', { name })
+
+test('a lesson goes on where it was left, and the catalogue knows how far it was studied', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'student' })
+  await phone.do('openPage', course)
+  await row(page, '基础护理技术').click()
+  await row(page, '静脉输液与输血').click()
+  await row(page, '输液故障的排除').click()
+  await expect(page.getByRole('heading', { name: '2.输液故障的排除' })).toBeVisible()
+  await row(page, '开始').click()
+  await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 10))
+  await expect.poll(() => position(page)).toBeGreaterThan(10)
+  await page.waitForTimeout(600) // the next report
+
+  await page.goBack()
+  await expect(row(page, '静脉输液与输血')).toContainText(/已学1\d\.00%/)
+  await expect(row(page, '静脉输液与输血')).toContainText('上次学习')
+  await row(page, '静脉输液与输血').click()
+  await expect(row(page, '上次播放')).toContainText('输液故障的排除')
+  await expect.poll(() => position(page)).toBeGreaterThanOrEqual(11)
+})
+
+test('a trial ends; who thinks better of paying is asked again, who pays goes on', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'student' })
+  await phone.do('openPage', `pages1/video_list/video_look_new?${chapter}&curid=1100413`)
+  await row(page, '开始').click()
+  await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 59.5))
+  await expect(page.getByText('试看结束')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+
+  const offer = page.getByRole('listitem').filter({ hasText: '购买本节课程' })
+  await offer.getByRole('button', { name: '立即解锁' }).click()
+  await page.getByText('取消', { exact: true }).click()
+  await expect(phone.toast).toHaveText('支付失败')
+  await offer.getByRole('button', { name: '立即解锁' }).click()
+  await page.getByText('支付成功').click()
+  await expect(offer).toBeHidden()
+  await expect(row(page, '3 输液反应的识别与处理')).not.toContainText('可试学')
+})
+
+test('a reply that comes late, or never, leaves the film in place that it belongs to', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'student' })
+  await phone.do('openPage', `pages1/video_list/video_look?${chapter}`)
+  const title = page.getByRole('heading', { level: 1, name: /^\d\./ })
+  await expect(title).toHaveText('1.周围静脉输液：从核对到拔针')
+  await row(page, '开始').click()
+  await expect.poll(() => position(page)).toBeGreaterThan(0)
+
+  await phone.order({ path: 'index/course/video_info_v2', delay: 800, reply: { code: 0, msg: '稍后再试' } })
+  await row(page, '输液故障的排除').click()
+  await row(page, '床旁演示').click() // one at a time
+  await expect(phone.toast).toHaveText('稍后再试')
+  await expect(title).toHaveText('1.周围静脉输液：从核对到拔针')
+  await row(page, '床旁演示').click()
+  await expect(title).toHaveText('5.床旁演示：调节滴速（竖屏）')
+  await row(page, '下一节').click()
+  await expect(page.getByText('已经是最后一节课了')).toBeVisible()
+})
+
+test('a lesson is taken along and watched without a network', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await phone.do('openPage', 'pages1/video_list/video_look?course_id=11018&chapter_id=110181')
+  await page.getByRole('heading', { name: '1.体温、脉搏、呼吸与血压的测量' }).click()
+  await row(page, '下载：可下载').click()
+  await page.getByText('标清', { exact: true }).click()
+  await expect(phone.screen('pages1/video_list/videoDown')).toBeVisible()
+  await page.getByRole('tab', { name: '已下载' }).click()
+  await phone.do('cutNetwork', true)
+  await page.getByRole('heading', { name: '体温、脉搏、呼吸与血压的测量' }).click()
+  await row(page, '开始').click()
+  await expect.poll(() => position(page)).toBeGreaterThan(0)
+})
