@@ -1,5 +1,6 @@
 import { page, type AreaPages } from '@/ui/areaPages'
 
+const searchPage = () => import('./search/SearchPage.vue')
 const setPage = () => import('./set/SetPage.vue')
 
 export const pages: AreaPages = {
@@ -12,4 +13,8 @@ export const pages: AreaPages = {
   'pages1/studyPlan/studyPlan': page(() => import('./plan/PlanPage.vue')),
   'pages1/studyPlan/studyInfo': page(() => import('./settings/IntakePage.vue')),
   'pages1/aDailyPractice/plan': page(() => import('./settings/SettingsPage.vue')),
+
+  'pages1/searchTopic/searchTopic': page(searchPage, { kinds: ['questions', 'knowledge'], badges: 'tinted' }),
+  'pages3/searchTopic/searchTopic': page(searchPage, { kinds: ['questions'], badges: 'blue' }),
+  'pages1/searchTopic/knowledge': page(() => import('./search/KnowledgePage.vue')),
 }

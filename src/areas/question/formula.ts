@@ -24,6 +24,9 @@ const withSigns = (source: string) =>
 /** A stretch of text, or the source of a formula. */
 export type Piece = { text: string } | { formula: string; displayed: boolean }
 
+export const hasFormulas = (text: string): boolean =>
+  [...text.matchAll(delimited)].some(([, ...formulas]) => formulas.some(Boolean))
+
 /** Tells text and formulas apart by the delimiters around formulas. A text without any is one displayed formula. */
 export function piecesOf(source: string): Piece[] {
   const pieces: Piece[] = []
@@ -59,7 +62,13 @@ export function typeset(source: string, into: HTMLElement, isCurrent: () => bool
   )
 }
 
-function draw({ render }: Renderer, { formula, displayed }: Exclude<Piece, { text: string }>): HTMLElement {
+/** Formulas that were set before, by their source: a list shows many of them again and again. */
+const drawn = new Map<string, HTMLElement>()
+
+function draw({ render }: Renderer, { formula, displayed }: Exclude<Piece, { text: string }>): Node {
+  const key = `${displayed} ${formula}`
+  const known = drawn.get(key)
+  if (known) return known.cloneNode(true)
   const element = document.createElement('span')
   // Source from outside may neither load anything nor bring links or classes. One with a mistake stands as text.
   render(formula, element, {
@@ -69,5 +78,7 @@ function draw({ render }: Renderer, { formula, displayed }: Exclude<Piece, { tex
     strict: 'ignore',
     trust: false,
   })
-  return element
+  if (drawn.size > 500) drawn.clear()
+  drawn.set(key, element)
+  return element.cloneNode(true)
 }

@@ -1,5 +1,6 @@
 export { default as AddProblem, type AskQuestionProps } from './AddProblem.vue'
 export { default as AnswerAnalysis } from './AnswerAnalysis.vue'
+export { default as FormulaMarkup } from './FormulaMarkup.vue'
 export { default as FormulaText } from './FormulaText.vue'
 export * from './friendNotes'
 export { default as MediaStage } from './MediaStage.vue'
