@@ -166,13 +166,14 @@ test('a home tab that could not be loaded offers to try again', async ({ phone, 
 
 test('the carousels of a covered page rest', async ({ phone, page }) => {
   await page.clock.install()
-  await startAtHome(phone)
+  await startAtHome(phone, 'student')
   const track = page.locator('.banner-carousel .van-swipe__track')
   const place = await track.getAttribute('style')
   await phone.do('openPage', 'pages/set/set')
   await page.clock.runFor(6000)
   await expect(track).toHaveAttribute('style', place!)
   await page.goBack()
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
   await page.clock.runFor(6000)
   await expect(track).not.toHaveAttribute('style', place!)
 })
