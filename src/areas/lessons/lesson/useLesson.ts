@@ -26,7 +26,7 @@ interface Playing extends Played, FollowedLesson {
 /** The lessons of a chapter, and the one that is played. `offer` offers to buy the lesson that was chosen. */
 export function useLesson(way: Way, offer: () => void) {
   const page = usePage()
-  const { course_id = '', chapter_id = '', curid, studyTime = 0, total_length = 0, node_num = 0 } = page.query
+  const { course_id = '', chapter_id = '', curid, studyTime, total_length, node_num } = page.query
 
   const chapter = useLoaded(() => requests.lessons(course_id, chapter_id), { leaveAfter: 2000 })
   const info = computed(() => chapter.data.value?.info)
