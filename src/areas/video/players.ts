@@ -54,6 +54,13 @@ export const players = {
   },
   webPage: { ...web, speeds: webSpeeds, speedsOfFiles: fewerSpeeds, next: true, comments: true },
   lesson: { ...web, speeds: webSpeeds, next: true, comments: true },
+  /** A lesson that is on the phone: no other one comes after it. */
+  onPhone: {
+    speeds: times(4, 3, 2, 1.5, 1.2, 1, 0.7, 0.5),
+    gestures: true,
+    controlsStay: 5000,
+    atEnd: 'rewind',
+  },
 
   replay: {
     speeds: times(2, 1.5, 1.2, 1, 0.7, 0.5),
