@@ -23,6 +23,8 @@ export type Section = (typeof sections)[number]
 export interface ChapterCacheEntry {
   /** Always text; null for the daily set, which has no chapter. */
   chapter_id: string | null
+  /** The wrong book is worked on year by year. */
+  year?: string
   /** The question to continue at; 0 for none. */
   curId: Id
   lists: CachedAnswer[]
@@ -70,9 +72,15 @@ export function onSheet<T extends { id: Id }>(questions: T[], sheet: readonly Id
  * The unsubmitted answers of one person to one chapter. Take it once, when the page opens: the person may be signed
  * out before the page is left. Every change is stored at once, and only into the chapter's own entry.
  */
-export function chapterAnswers(userId: Id | undefined, section: Section, chapterId: Id | null) {
+export function chapterAnswers(
+  userId: Id | undefined,
+  section: Section,
+  chapterId: Id | null,
+  year?: string,
+) {
   const record = recordOf(userId)
-  const isMine = ({ chapter_id }: ChapterCacheEntry) => String(chapter_id ?? null) === String(chapterId)
+  const isMine = (entry: ChapterCacheEntry) =>
+    String(entry.chapter_id ?? null) === String(chapterId) && (entry.year ?? year) === year
   const entryOf = (cache: Exam3Cache) => cache[section]?.find(isMine)
 
   /** Changes the entry if there is one. */
@@ -85,7 +93,7 @@ export function chapterAnswers(userId: Id | undefined, section: Section, chapter
     record.change(cache => {
       let entry = entryOf(cache)
       if (!entry) {
-        entry = { chapter_id: chapterId === null ? null : String(chapterId), curId: 0, lists: [] }
+        entry = { chapter_id: chapterId === null ? null : String(chapterId), year, curId: 0, lists: [] }
         cache[section] = [...(cache[section] ?? []), entry]
       }
       change(entry)

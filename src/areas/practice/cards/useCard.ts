@@ -6,7 +6,7 @@ import { failed } from '@/request'
 import { catchUp } from '@/store/changes'
 import { session } from '@/store/session'
 import { latest } from '@/utils/latest'
-import { chapterAnswers, keepSheetQuestions } from '../answerCache'
+import { chapterAnswers, keepSheetQuestions, type Section } from '../answerCache'
 import type { Book } from '../books'
 import { layAnswers, mergeList, pageOf, redo, screened, type CardMode, type CardQuestion } from '../card'
 import { chapterFilters, type FilterName } from '../filterCache'
@@ -30,8 +30,10 @@ export function useCard(book: Book) {
   const { id: chapterId = '', theYear: year } = page.query
   const userId = session.user?.id
   const filters = chapterFilters(book.filters, userId, chapterId)
-  const practice = chapterAnswers(userId, book.practice.section, chapterId)
-  const exam = chapterAnswers(userId, book.exam.section, chapterId)
+  const answersIn = (section: Section) =>
+    chapterAnswers(userId, section, chapterId, book.byYear ? year : undefined)
+  const practice = answersIn(book.practice.section)
+  const exam = answersIn(book.exam.section)
   const answersOf = (mode: CardMode) => (mode === 2 ? exam : practice)
 
   const groups = shallowRef(filters.open())
@@ -63,7 +65,8 @@ export function useCard(book: Book) {
       state.value = 'failed'
       return
     }
-    const isJudged = mergeList(book, mode, reply, answersOf(mode), !grasp && !collect)
+    const isWhole = !grasp && !collect && (book.byYear || !book.card.byYear)
+    const isJudged = mergeList(book, mode, reply, answersOf(mode), isWhole)
     screen({ ...reply, mode, isJudged })
     state.value = 'loaded'
   }

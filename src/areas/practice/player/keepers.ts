@@ -1,4 +1,4 @@
-import type { ExamAnswer, Keeper } from '@/areas/question'
+import type { CachedAnswer, ExamAnswer, Keeper, QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
 import { failed } from '@/request'
 import type { ChapterAnswers } from '../answerCache'
@@ -36,8 +36,18 @@ export const practisingBook =
     },
   })
 
+function except(answers: readonly CachedAnswer[], questions: readonly QuestionItem[]): CachedAnswer[] {
+  const shown = new Set(questions.map(({ id }) => String(id)))
+  return answers.filter(({ exam_id }) => !shown.has(String(exam_id)))
+}
+
 export const sittingExam: KeeperOf = answers => ({
-  resume: () => ({ answers: answers.answers, seconds: answers.entry?.time }),
+  resume: questions => ({
+    answers: answers.answers,
+    // An exam is one paper: what a filter hides is handed in with the rest.
+    unseen: except(answers.answers, questions),
+    seconds: answers.entry?.time,
+  }),
   keep: (answer, seconds) => void answers.keep(answer, seconds),
   pause: ({ id }, seconds) => answers.stopAt(id, seconds),
   handOver: handingIn(answers),
@@ -45,7 +55,10 @@ export const sittingExam: KeeperOf = answers => ({
 
 /** Shows what was practised. */
 export const memorising: KeeperOf = answers => ({
-  resume: () => ({ answers: answers.entry?.lists ?? [] }),
+  resume() {
+    const { lists = [], again = [] } = answers.entry ?? {}
+    return { answers: [...again.map(exam_id => ({ exam_id, answer: '' })), ...lists] }
+  },
   pause: ({ id }) => answers.stopAt(id),
 })
 

@@ -35,7 +35,7 @@ export interface Player extends Pick<Book, 'choicesOnly' | 'byYear'> {
   /** What is said when the service has no question. */
   emptyText?: string
 
-  /** A question that is taken out of its book loses its answer in this section as well. */
+  /** A question that is taken out of its book loses its answer in this section. */
   forgetsIn?: Section
 
   /** What may change here without making the cards load again. */
@@ -65,6 +65,7 @@ function playersOf(book: Book): Partial<Record<Route, Player>> {
       section: practice.section,
       keeper: practisingBook(book),
       tools: ['submit', ...takeOut, 'report', 'note', 'collect'],
+      forgetsIn: practice.section,
       isDiscussed: true,
       submit: practice.submit,
       result: practice.result.route,

@@ -46,7 +46,9 @@ export function useMarks(player: Player, { slots, info, load }: Session<Chapter>
       const reply = await takeOutOfWrong({ mongodb_id, year, chapter_id: info.value?.id })
       if (!agreed(reply)) return false
       slots.remove(question)
-      if (player.forgetsIn) chapterAnswers(userId, player.forgetsIn, chapter_id ?? null).forget(question.id)
+      if (player.forgetsIn) {
+        chapterAnswers(userId, player.forgetsIn, chapter_id ?? null, year).forget(question.id)
+      }
       if (!slots.lists.value.length) void load()
       return true
     },

@@ -16,11 +16,17 @@ export function usePlayer(player: Player) {
   const userId = session.user?.id
   const filters = player.card && chapterFilters(player.card, userId, chapter_id ?? '')
   const sheet = player.card && sheetQuestions(userId)
+  const answers = chapterAnswers(
+    userId,
+    player.section,
+    chapter_id ?? null,
+    player.byYear ? year : undefined,
+  )
   /** What the person chose on the card for questions answered rightly. */
   const auto_del = (filters?.selected('消错') ?? 0) as 0 | 1
 
   const questions = useSession<Chapter>({
-    work: `${player.section} ${chapter_id ?? day}`,
+    work: `${player.section} ${chapter_id ?? day}${player.byYear ? ` ${year}` : ''}`,
     async load() {
       const reply = await player.load(page.query, filters?.fields ?? {})
       if (failed(reply)) return reply
@@ -28,7 +34,7 @@ export function usePlayer(player: Player) {
       return { info: reply.chapter, lists: onSheet(reply.lists, sheet) }
     },
     rule: player.rule,
-    keeper: player.keeper?.(chapterAnswers(userId, player.section, chapter_id ?? null), page.query),
+    keeper: player.keeper?.(answers, page.query),
     startId: curId,
     choicesOnly: player.choicesOnly,
     emptyText: player.emptyText,

@@ -29,6 +29,8 @@ const noQuestions = '该试卷暂无试题,请等待老师上传试题'
 /** What is known of earlier visits. */
 export interface Resumed {
   answers: readonly CachedAnswer[]
+  /** Answers to questions that don't stand here, and are handed in with the others. */
+  unseen?: readonly CachedAnswer[]
   /** What an exam has taken so far. */
   seconds?: number
   /** Where to go on, counted from 0. */
@@ -126,7 +128,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
 
   async function resume(questions: readonly QuestionItem[]): Promise<void> {
     const earlier = keeper.resume?.(questions)
-    const { answers = [], seconds, at } = (earlier instanceof Promise ? await earlier : earlier) ?? {}
+    const { answers = [], unseen = [], seconds, at } = (earlier instanceof Promise ? await earlier : earlier) ?? {}
     if (page.closed) return
     // What was answered while the service was asked is newer, and nobody is taken away from there.
     const hasBegun = slots.moved.value || answered.size > 0
@@ -135,7 +137,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     if (at !== undefined && !hasBegun) slots.jumpTo(at)
     if (!rule) return showAnswers(open, answers)
     const restored = restoreAnswers(open, answers, { shortAnswers: !choicesOnly })
-    exams.unshift(...restored)
+    exams.unshift(...unseen.map(({ exam_id: id, answer }) => ({ id, answer })), ...restored)
     for (const { id } of restored) answered.add(String(id))
     if (!choicesOnly) open.forEach(reopenDraft)
   }
