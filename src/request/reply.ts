@@ -44,3 +44,12 @@ export async function orAsGuest<T>(ask: () => Promise<Reply<T>>): Promise<Reply<
   const reply = await ask()
   return failed(reply) && Number(reply?.code) === 202 ? ask() : reply
 }
+
+export const listNames = ['list', 'lists']
+
+/** The service says `null` where it has no list. Whoever works on a list before it is shown gets an empty one here. */
+export function withLists<Answer>(answer: Answer): Answer {
+  if (typeof answer !== 'object' || answer === null) return answer
+  const missing = listNames.filter(name => name in answer && !answer[name as keyof Answer])
+  return missing.length ? { ...answer, ...Object.fromEntries(missing.map(name => [name, []])) } : answer
+}

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { usePage } from '@/phone/pages'
-import { failed, type Reply } from '@/request/reply'
+import { failed, listNames, withLists, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "refused" when there is no sense in trying again: the page leaves by itself. */
@@ -79,14 +79,6 @@ export function useLoaded<Answer>(
       return load()
     },
   }
-}
-
-const listNames = ['list', 'lists']
-
-function withLists<Answer>(answer: Answer): Answer {
-  if (typeof answer !== 'object' || answer === null) return answer
-  const missing = listNames.filter(name => name in answer && !answer[name as keyof Answer])
-  return missing.length ? { ...answer, ...Object.fromEntries(missing.map(name => [name, []])) } : answer
 }
 
 function isNothing(answer: unknown): boolean {

@@ -16,12 +16,7 @@ export function usePlayer(player: Player) {
   const userId = session.user?.id
   const filters = player.card && chapterFilters(player.card, userId, chapter_id ?? '')
   const sheet = player.card && sheetQuestions(userId)
-  const answers = chapterAnswers(
-    userId,
-    player.section,
-    chapter_id ?? null,
-    player.byYear ? year : undefined,
-  )
+  const answers = chapterAnswers(userId, player.section, chapter_id ?? null, player.byYear ? year : undefined)
   /** What the person chose on the card for questions answered rightly. */
   const auto_del = (filters?.selected('消错') ?? 0) as 0 | 1
 
