@@ -128,7 +128,12 @@ export function useSession<Info>(parts: SessionParts<Info>) {
 
   async function resume(questions: readonly QuestionItem[]): Promise<void> {
     const earlier = keeper.resume?.(questions)
-    const { answers = [], unseen = [], seconds, at } = (earlier instanceof Promise ? await earlier : earlier) ?? {}
+    const {
+      answers = [],
+      unseen = [],
+      seconds,
+      at,
+    } = (earlier instanceof Promise ? await earlier : earlier) ?? {}
     if (page.closed) return
     // What was answered while the service was asked is newer, and nobody is taken away from there.
     const hasBegun = slots.moved.value || answered.size > 0
