@@ -2,7 +2,16 @@ import type { ClassCourseItem, CourseEntry } from '../../src/areas/courses'
 import type { FirstEntries, MoreEntries, RecommendedGoods } from '../../src/areas/home/course/types'
 import type { Goods } from '../../src/areas/shop'
 import { Done, get, paged, Refuse, type Call } from '../core'
-import { catalogueOf, classes, cover, isVideo, ownClass, ownCourses, type CatalogueCourse } from './catalogue'
+import {
+  catalogueOf,
+  classes,
+  cover,
+  isVideo,
+  ownClass,
+  ownCourses,
+  soldCourse,
+  type CatalogueCourse,
+} from './catalogue'
 import { buyStatus, owns } from './ownership'
 
 const teachers = [
@@ -85,9 +94,14 @@ const featured = (call: Call) => catalogueOf(call).slice(0, 21)
 
 get('third', 'course/goods_config', () => ({ default_type: 0 }))
 get('third', 'classes/info', call => {
-  const info = classes.find(({ id }) => id === call.number('id'))
-  if (!info) throw new Refuse('班级不存在')
-  return { info }
+  const found = classes.find(({ id }) => id === call.number('id'))
+  if (!found) throw new Refuse('班级不存在')
+  return { info: { ...classEntry(call, found), cover_img: cover(found.id) } }
+})
+get('third', 'course/details', call => {
+  const course = soldCourse(call.number('id'))
+  if (!course) throw new Refuse('课程不存在或已下架')
+  return { info: { ...offer(call, course), subtitle: '名师带学，考点与真题一次讲透', heat_num: 4 } }
 })
 get('third', 'classes/get_list', call => firstEntries(call, classes.slice(0, 2), featured(call)))
 get('third', 'classes/course_list', call => moreEntries(call, featured(call)))

@@ -1,44 +1,37 @@
 import type { LiveItem, LivePlayData } from '../../src/areas/live'
-import { timeFormat } from '../../src/utils/dates'
 import { Done, get, perWorld, post, Refuse, type Call } from '../core'
-import { userOf } from './accounts'
+import { accountOfToken, userOf } from './accounts'
+import { bookedAtFirst, liveClasses, recorded, watchedAtFirst, type LiveClass } from './live/sample'
 import { buyStatus, owns } from './ownership'
 
-/** Opens the exclusive class. */
+/** Opens the exclusive classes. */
 const password = '123456'
 
-const hour = 3600
-
-function live(id: number, name: string, startsIn: number): Omit<LiveItem, 'appointment' | 'buy_status'> {
-  const start = Math.floor(Date.now() / 1000) + startsIn
-  return {
-    id,
-    name,
-    type: id === 1 ? 1 : 2,
-    cover_img: `/service/media/cover-${id + 1}.png`,
-    teacher_name: id === 1 ? '周老师' : '陈老师',
-    teacher_photo: `/service/media/avatar-${id}.png`,
-    live_status: startsIn < 0 ? 1 : 0,
-    live_day: timeFormat(start, 'MM月dd日'),
-    start_time: timeFormat(start, 'hh:mm'),
-    end_time: timeFormat(start + 2 * hour, 'hh:mm'),
-    date_start_timestamp: start,
-    participants: 328,
-  }
+/** How far somebody is in a recording, in seconds. */
+interface Watched {
+  view_length: number
+  view_max_length: number
 }
 
-interface Lives {
-  all: ReturnType<typeof live>[]
-  /** User and live class, such as "1001 2". */
-  booked: Set<string>
-}
-
-const lives = perWorld<Lives>(() => ({
-  all: [live(1, '护士资格冲刺串讲：循环系统', -hour / 2), live(2, '用药护理高频考点精讲', 26 * hour)],
-  booked: new Set(),
+/** What people have to do with the classes, by user and class, such as "1001 2". */
+const lives = perWorld(() => ({
+  all: liveClasses(),
+  booked: new Set(bookedAtFirst),
+  watched: new Map<string, Watched>(
+    watchedAtFirst.map(([key, seconds]) => [key, { view_length: seconds, view_max_length: seconds }]),
+  ),
 }))
 
-function requiredLive(call: Call) {
+const keyOf = (call: Call, { id }: LiveClass) => `${accountOfToken(call.world, call.token)?.id} ${id}`
+
+const rowOf = (call: Call, live: LiveClass): LiveItem => ({
+  ...live,
+  appointment: lives(call.world).booked.has(keyOf(call, live)) ? 1 : 0,
+  buy_status: buyStatus(call, 'live', live.id),
+  ...(lives(call.world).watched.get(keyOf(call, live)) ?? { view_length: 0, view_max_length: 0 }),
+})
+
+function requiredLive(call: Call): LiveClass {
   const found = lives(call.world).all.find(({ id }) => id === call.number('live_id'))
   if (!found) throw new Refuse('直播不存在')
   return found
@@ -46,29 +39,73 @@ function requiredLive(call: Call) {
 
 /** Students of a class are called to what is on air, others to what they can still book. */
 post('index', 'liveV2/recommend', call => {
-  const user = userOf(call)
-  const { all, booked } = lives(call.world)
-  const chosen = all.find(({ live_status }) => live_status === (user.im_account ? 1 : 0))!
-  const info: LiveItem = {
-    ...chosen,
-    appointment: booked.has(`${user.id} ${chosen.id}`) ? 1 : 0,
-    buy_status: buyStatus(call, 'live', chosen.id),
-  }
-  return { info, more: 0 }
+  const wanted = userOf(call).im_account ? 1 : 0
+  const chosen = lives(call.world).all.find(({ live_status }) => live_status === wanted)!
+  return { info: rowOf(call, chosen), more: 0 }
 })
+
+/** Recordings are in a list of their own. */
+get('index', 'liveV2/get_list', call => ({
+  list: lives(call.world)
+    .all.filter(live => live.live_status !== 3 || lives(call.world).booked.has(keyOf(call, live)))
+    .map(live => rowOf(call, live)),
+}))
+
+/** By the number that asks for them. */
+const progresses: Record<number, (seen: number) => boolean> = {
+  1: seen => seen >= recorded,
+  2: seen => seen > 0 && seen < recorded,
+  3: seen => seen === 0,
+}
+
+get('index', 'liveV2/my_lives', call => {
+  const isWanted = progresses[call.number('status')] ?? (() => true)
+  const list = lives(call.world)
+    .all.filter(({ live_status, type }) => live_status === 3 && type === call.number('type', 1))
+    .filter(({ name }) => name.includes(call.text('keywords')))
+    .map(live => rowOf(call, live))
+    .filter(({ view_max_length = 0 }) => isWanted(view_max_length))
+  return { list }
+})
+
+/** There is no service for streams here: what is on air is a plain file, and a fast stream can't be had. */
+function addresses({ live_status, isTall }: LiveClass): LivePlayData['play_url'] {
+  if (live_status === 3) return { SD: '/service/media/infusion/sd.mp4' }
+  const stream = `/service/media/live-${isTall ? 'tall' : 'wide'}.mp4`
+  return { rts: { LD: 'artc://none/ld', HD: 'artc://none/hd' }, hls: { HD: stream }, flv: { HD: stream } }
+}
 
 get('index', 'live/get_play_url', (call): LivePlayData => {
   userOf(call)
-  const { id, type, live_status } = requiredLive(call)
+  const live = requiredLive(call)
+  const { id, type, live_status, name, isTall, rts = 0 } = live
   if (type === 1 && !owns(call, 'live', id) && call.text('pwd') !== password)
     throw new Refuse('直播间密码错误')
-  return { live_status, show_num: 1 }
+  return {
+    live_status,
+    chat_id: String(9000 + id),
+    name,
+    screen_status: isTall ? 1 : 0,
+    rts,
+    play_url: addresses(live),
+    show_num: 1,
+  }
 })
 
 post('index', 'liveV2/appointment', call => {
-  const key = `${userOf(call).id} ${requiredLive(call).id}`
+  userOf(call)
+  const key = keyOf(call, requiredLive(call))
   const { booked } = lives(call.world)
   if (booked.delete(key)) return new Done('已取消预约')
   booked.add(key)
   return new Done('预约成功')
+})
+
+post('index', 'liveV2/live_record', call => {
+  userOf(call)
+  const key = keyOf(call, requiredLive(call))
+  const { watched } = lives(call.world)
+  const view_length = Math.max(0, Math.min(call.number('seconds'), recorded))
+  const view_max_length = Math.max(watched.get(key)?.view_max_length ?? 0, view_length)
+  watched.set(key, { view_length, view_max_length })
 })

@@ -99,7 +99,9 @@ export function seenBy(world: World, message: Message, reader: string): ImMessag
 export function conversationsOf(world: World, userID: string): ImConversation[] {
   const { messages } = chatsOf(world)
   const byConversation = new Map<string, Message[]>()
-  for (const message of messages.filter(message => concerns(world, message, userID)).reverse()) {
+  const isKept = (message: Message) =>
+    concerns(world, message, userID) && !groupNamed(world, message.to)?.isPassing
+  for (const message of messages.filter(isKept).reverse()) {
     const { conversationID } = seenBy(world, message, userID)
     byConversation.set(conversationID, [...(byConversation.get(conversationID) ?? []), message])
   }

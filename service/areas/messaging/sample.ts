@@ -15,15 +15,24 @@ export const contacts: ImUserProfile[] = [
 export interface Group extends ImGroupProfile {
   /** The members' ids with what each one is. */
   members: Record<string, ImGroupMember['role']>
+  /** Nobody keeps it among their conversations. */
+  isPassing?: boolean
 }
 
 const roles: Group['members'] = { 1003: 'Owner', 2001: 'Admin', 1001: 'Member' }
 
-/** The last one is the chat of a live class: who watches joins it. */
 export const groups: Group[] = [
   { groupID: '8001', name: '护士资格冲刺1班', avatar: '', muteAllMembers: false, members: roles },
   { groupID: '8002', name: '学习资料分享群', avatar: '', muteAllMembers: false, members: roles },
-  { groupID: '9001', name: '直播间', avatar: '', muteAllMembers: false, members: { 1003: 'Owner' } },
+  // Who watches a live class joins its chat.
+  ...['9001', '9003', '9004', '9005', '9006'].map((groupID): Group => ({
+    groupID,
+    name: '直播间',
+    avatar: '',
+    muteAllMembers: false,
+    members: { 1003: 'Owner' },
+    isPassing: true,
+  })),
 ]
 
 /** Conversations whose new messages a user does not want to hear of. */

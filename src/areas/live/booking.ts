@@ -8,10 +8,12 @@ import type { LiveItem } from './types'
 const reading = 800
 let readAt = 0
 
-/** Books a live class, or gives it back when it was booked. Answers whether that was done. */
-export const bookLive = atWork(async ({ id }: LiveItem): Promise<boolean> => {
-  if (performance.now() < readAt || !isDone(await toggleBooking(id))) return false
+/** Books a live class, or gives it back when it was booked. Answers which of it was done, if any. */
+export const bookLive = atWork(async ({ id }: LiveItem): Promise<'booked' | 'returned' | undefined> => {
+  if (performance.now() < readAt) return undefined
+  const reply = await toggleBooking(id)
+  if (!isDone(reply)) return undefined
   readAt = performance.now() + reading
   changed('lives')
-  return true
+  return reply.msg === '预约成功' ? 'booked' : 'returned'
 })

@@ -1,5 +1,7 @@
 export { bookLive } from './booking'
 export { liveDay } from './day'
+export { default as LiveCover } from './LiveCover.vue'
+export { default as LiveTime } from './LiveTime.vue'
 export { default as PasswordDialog } from './PasswordDialog.vue'
 export { recommendedLive } from './requests'
 export type { LiveItem, LivePlayData } from './types'

@@ -1,5 +1,5 @@
-import { api, cm } from '@/request'
-import type { LiveItem, LivePlayData } from './types'
+import { api, cm, type ReplyEnvelope } from '@/request'
+import type { BoundGoods, LiveItem, LivePlayData } from './types'
 
 const post = { type: 'post' }
 
@@ -7,9 +7,31 @@ const post = { type: 'post' }
 export const recommendedLive = () =>
   cm<{ info?: Partial<LiveItem>; more?: number }>(api.liveV2Recommend, {}, post)
 
+/** Every class of an exam subject that is on air or to come. */
+export const lives = (basic_type: number | string | undefined) =>
+  cm<{ list: LiveItem[] }>(api.liveV2Get_list, { basic_type })
+
+interface ReplayFilter {
+  basic_type: number | string | undefined
+  /** 1 exclusive, 2 public. */
+  type: number
+  /** 0 all, 1 seen, 2 begun, 3 not yet seen. */
+  status: number
+  keywords: string
+}
+export const replays = (filter: ReplayFilter) =>
+  cm<{ list: LiveItem[] }>(api.liveV2My_lives, { ...filter, page: 1, limit: 20 })
+
 export const playData = (live_id: number, pwd?: string) =>
   cm<LivePlayData>(api.liveGet_play_url, { live_id, pwd })
 
 /** Books a class, or gives it back when it was booked. */
 export const toggleBooking = (live_id: number) =>
-  cm(api.liveV2Appointment, { live_id }, { ...post, showToastSuccess: true })
+  cm<ReplyEnvelope>(api.liveV2Appointment, { live_id }, { ...post, isAllres: true, showToastSuccess: true })
+
+export const boundGoods = ({ bind_goods_type, bind_goods_id: id }: LiveItem) =>
+  cm<{ info?: BoundGoods }>(bind_goods_type === 1 ? api.thirdCourseDetails : api.thirdClassesInfo, { id })
+
+/** Keeps where somebody has stopped in a recording. Nobody is told when it does not arrive. */
+export const recordReplay = (live_id: number, seconds: number) =>
+  cm(api.liveV2Live_record, { live_id, seconds }, { ...post, showToast: false })

@@ -1,0 +1,23 @@
+import { navigateTo, usePage } from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { isDone } from '@/request'
+import { atWork } from '@/ui/atWork'
+import { playData } from '../requests'
+import type { LiveItem, ReplayPlayItem } from '../types'
+
+/** Where the page that plays a film by itself finds it. The page of kept films reads a record of its own there. */
+const key: string = 'playItemVideo'
+
+export const handedReplay = () => storage.get(key) as ReplayPlayItem | undefined
+
+/** Plays the recording of a class. Whether somebody may see it, the service knows. */
+export function useReplays() {
+  const page = usePage()
+  return atWork(async (live: LiveItem) => {
+    const reply = await playData(live.id)
+    if (!isDone(reply) || !page.onTop) return
+    const { screen_status, play_url } = reply
+    storage.set(key, { ...live, screen_status, play_url })
+    navigateTo('pages2/liveList/backPlay')
+  })
+}
