@@ -1,4 +1,5 @@
-import type { MaterialArticle, OlderBanner, OlderHomeInfo, ShopRow } from '../../src/areas/home/older/types'
+import type { MaterialArticle } from '../../src/areas/daily/free/types'
+import type { OlderBanner, OlderHomeInfo, ShopRow } from '../../src/areas/home/older/types'
 import { get, paged, type Call } from '../core'
 import { accountOfToken } from './accounts'
 import { catalogueOf, type CatalogueCourse } from './catalogue'

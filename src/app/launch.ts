@@ -89,9 +89,12 @@ function hidden(): void {
   void keepScreenOn(false)
 }
 
-/** A link such as "quillon://pages/set/set?id=1" names a page, which takes the place of the one on top. */
+/**
+ * A link such as "quillon://pages/set/set?id=1" names a page, which takes the place of the one on top. One that people
+ * send to each other has only the page behind its "#", such as "/pages/set/set?id=1".
+ */
 function openLaunchLink(): void {
-  const [, path] = launchArgument.get().split('//')
+  const [, path] = launchArgument.get().match(/^(?:[^/]*\/)?\/(.*?)(?:\/\/|$)/) ?? []
   if (path) openPath(`/${path}`, {}, 'redirectTo')
 }
 

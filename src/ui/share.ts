@@ -2,6 +2,8 @@ import { scaledPhoto } from '@/phone/files'
 import { send } from '@/phone/network'
 import { shareWebPage, type SharedPage } from '@/phone/outside/share'
 import { modal, toast } from '@/phone/overlays'
+import type { Route } from '@/phone/pages'
+import { settings } from '@/utils/settings'
 
 /** The largest picture, in bytes, that may go along with a link. */
 const largestPicture = 20 * 1024
@@ -14,6 +16,13 @@ export function AppShare(href: string, title: string, summary: string, imageUrl:
 /** Offers a web page to the moments. */
 export function AppShareFrend(href: string, title: string, summary: string, imageUrl: string): Promise<void> {
   return offer('前往微信分享到朋友圈', { scene: 'WXSceneTimeline', href, title, summary }, imageUrl)
+}
+
+/** One of our pages as a link for others, on the service's mobile web site. */
+export function linkTo(route: Route, query: Readonly<Record<string, number | string>>): string {
+  const { href } = new URL(settings.mobileSite, location.href)
+  const pairs = Object.entries(query).map(([key, value]) => `${key}=${encodeURIComponent(value)}`)
+  return `${href}#/${route}?${pairs.join('&')}`
 }
 
 /** Shares a web page with a chat at once. */

@@ -17,4 +17,9 @@ export const pages: AreaPages = {
   'pages1/searchTopic/searchTopic': page(searchPage, { kinds: ['questions', 'knowledge'], badges: 'tinted' }),
   'pages3/searchTopic/searchTopic': page(searchPage, { kinds: ['questions'], badges: 'blue' }),
   'pages1/searchTopic/knowledge': page(() => import('./search/KnowledgePage.vue')),
+
+  'pages1/free/free': page(() => import('./free/FreeZonePage.vue')),
+  'pages1/free/more': page(() => import('./free/FreeCoursePage.vue')),
+  'pages1/free/freeNav': page(() => import('./free/TeacherPage.vue')),
+  'pages1/free/testSite': page(() => import('./free/MaterialPage.vue')),
 }

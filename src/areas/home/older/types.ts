@@ -1,3 +1,5 @@
+import type { MaterialCategory } from '@/areas/daily'
+
 /** What the older home page shows for the chosen subject. */
 export interface OlderHomeInfo {
   basic?: StudyRecord
@@ -63,18 +65,4 @@ export interface ShopRow {
   done_rate?: number
   ebook_num?: number
   ebook_page?: number
-}
-
-export interface MaterialCategory {
-  id: number
-  name: string
-}
-
-export interface MaterialArticle {
-  id: number
-  title: string
-  /** 1 selected, 2 hot. */
-  badge_type?: number
-  label?: string
-  read_num: number
 }
