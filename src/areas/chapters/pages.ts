@@ -1,12 +1,12 @@
 import { page, type AreaPages } from '@/ui/areaPages'
 import { older, oldest } from './books/shelves'
 import { bookPlayers } from './player/book/books'
+import { playerPage } from './player/playerPage'
 import { players, practice } from './player/players'
 
 const chapterListPage = () => import('./lists/ChapterListPage.vue')
 const booksPage = () => import('./books/BooksPage.vue')
 const bookPage = () => import('./player/book/BookPage.vue')
-const playerPage = () => import('./player/PlayerPage.vue')
 
 export const pages: AreaPages = {
   'pages1/topic_list/topic_list': page(chapterListPage),
@@ -15,9 +15,7 @@ export const pages: AreaPages = {
   'pages1/web_view/englishExam': page(() => import('./EnglishExamPage.vue')),
 
   // Whoever sits an exam, looks one over, trains or recites is on the same page: the table tells which.
-  ...Object.fromEntries(
-    Object.entries(players).map(([route, player]) => [route, page(playerPage, { player })]),
-  ),
+  ...Object.fromEntries(Object.entries(players).map(([route, player]) => [route, playerPage(player)])),
   'pages1/topic_list/practice': page(() => import('./player/practice/PracticePage.vue'), {
     player: practice,
   }),

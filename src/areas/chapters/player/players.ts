@@ -12,19 +12,23 @@ import { training } from './training'
 import type { Paper } from './types'
 
 /** The questions of a page that was opened for a chapter. */
-export const inChapter =
+const inChapter =
   ({ course_id, chapter_id }: Query) =>
   ({ id: exam_id }: QuestionItem): Subject => ({ course_id, chapter_id, exam_id })
 
-/** An exam that was handed in, answered as it was. */
-export async function withItsAnswers(asked: Promise<Reply<Paper>>): Promise<Reply<Paper>> {
+/** An exam that was handed in, answered as it was. Texts are judged by nobody, and count as wrong where they count. */
+export async function withItsAnswers(
+  asked: Promise<Reply<Paper>>,
+  { countsTexts = true } = {},
+): Promise<Reply<Paper>> {
   const reply = await asked
   if (failed(reply)) return reply
   const lists = (reply.lists ?? []).map(question => ({
     ...question,
     done_answer: String(question.check_answer ?? ''),
   }))
-  return { info: { ...reply.info, wrong_num: lists.filter(wentWrong).length }, lists }
+  const wrong = lists.filter(question => wentWrong(question) && (countsTexts || question.type !== 5))
+  return { info: { ...reply.info, wrong_num: wrong.length }, lists }
 }
 
 /** Recited questions stand there as if they had been answered rightly. */

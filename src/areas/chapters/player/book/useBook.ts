@@ -19,6 +19,8 @@ export function useBook(player: BookPlayer) {
 
   /** Right answers take their question out of the book. */
   const takesOutItself = ref(false)
+  /** Those that have left by it. They stay in view, and need not be taken out any more. */
+  const gone = new Set<QuestionItem>()
 
   const play = usePlayer({
     ...player,
@@ -41,7 +43,9 @@ export function useBook(player: BookPlayer) {
     const question = current.value!
     const isText = question.type === 5
     if (!isDone(await answerInBook({ id, answer, year }, isText))) return
-    if (isText || answeredRight(question)) entries.left()
+    if (answeredRight(question)) gone.add(question)
+    // Whether a text was right is known to the service alone.
+    if (isText || gone.has(question)) entries.left()
     changed('questions')
   }
 
@@ -86,8 +90,10 @@ export function useBook(player: BookPlayer) {
     /** Answers whether the question has left the book. */
     async takeOut(question: QuestionItem): Promise<boolean> {
       const by = player.takesOutByYear ? year : undefined
-      if (!isDone(await takeOutOfBook(shelf.takeOut!, question.id, by))) return false
-      entries.left()
+      if (!gone.has(question)) {
+        if (!isDone(await takeOutOfBook(shelf.takeOut!, question.id, by))) return false
+        entries.left()
+      }
       entries.total.value--
       remove(question)
       changed('questions')

@@ -1,0 +1,135 @@
+import type { Browser, Page } from '@playwright/test'
+import { expect, Phone, test } from '../phone'
+
+const practice = 'pages1/topic_list/practice'
+const examination = 'pages1/topic_list/examination'
+const chapter = 'course_id=101&chapter_id=10111'
+
+/** The question in view of the page on top. */
+const question = (page: Page) => page.locator('.page[data-top] .slot.current')
+const option = (page: Page, text: string) => question(page).getByRole('button', { name: text })
+const tool = (page: Page, name: string) => page.locator('.page[data-top] .tool-bar').getByText(name)
+const confirm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+
+async function startWith({ page }: Phone): Promise<void> {
+  await page.addInitScript(() => localStorage.setItem('lianxipop', 'true'))
+}
+
+/** The same person with another phone. */
+async function secondPhone(browser: Browser, page: Page): Promise<Phone> {
+  const cookies = await page.context().cookies()
+  const context = await browser.newContext({ storageState: { cookies, origins: [] }, hasTouch: true })
+  const other = new Phone(await context.newPage())
+  await startWith(other)
+  await other.start({ as: 'student' })
+  return other
+}
+
+test('a chapter is practised on two phones, and handed in once', async ({ phone, page, browser }) => {
+  await startWith(phone)
+  await phone.start({ as: 'student' })
+  // Nobody waits for the copy of earlier answers, and what it brings replaces nothing.
+  await phone.order({
+    path: 'index/cache/practice',
+    delay: 3000,
+    reply: { data: { lists: { 101110001: 'A', 101110002: 'C' } } },
+  })
+  await phone.open(`${practice}?${chapter}`)
+  await option(page, '系统论').click()
+  await expect(question(page).getByText('【解析】')).toBeVisible()
+  await expect
+    .poll(async () => (await phone.stored('examCache1001')) as object)
+    .toMatchObject({ practice: [{ lists: [{ answer: 'B' }, { answer: 'C' }] }] })
+  await tool(page, '下一题').click()
+  await expect(question(page).getByText('正确答案：C')).toBeVisible()
+  await page.goBack()
+
+  const other = await secondPhone(browser, page)
+  await other.open(`${practice}?${chapter}`)
+  await expect(question(other.page)).toContainText('2.病人')
+  await tool(other.page, '下一题').click()
+  await option(other.page, '血压160').click()
+  await question(other.page).getByRole('button', { name: '确认' }).click()
+  await tool(other.page, '提交').click()
+  await other.order({ path: 'index/exam/practise_action', fail: 'drop' })
+  await confirm(other.page)
+  await expect(other.toast).toHaveText('网络不稳定，请重试')
+  await other.order({ path: 'index/exam/practise_action', delay: 1000 })
+  const sent = other.page.waitForRequest(/practise_action/)
+  await confirm(other.page)
+  expect(((await sent).postDataJSON() as { exams: unknown[] }).exams).toHaveLength(3)
+  await expect(other.screen('pages1/topic_list/practice_result')).toBeVisible()
+
+  await other.open(`${practice}?${chapter}&curExcamId=101110003`)
+  await expect(question(other.page)).toContainText('3.下列资料')
+  await expect(question(other.page).getByText('【解析】')).toBeHidden()
+  await other.page.context().close()
+})
+
+test('an exam goes on with its time after the app was killed, and its wrong questions are trained', async ({
+  phone,
+  page,
+}) => {
+  await startWith(phone)
+  await phone.start({ as: 'student' })
+  await phone.order({
+    path: 'index/cache/examination',
+    reply: { data: { lists: { 101110002: 'C', exam_time: 95 } } },
+  })
+  await phone.open(`${examination}?${chapter}`)
+  await expect(page.getByText('00:01:3')).toBeVisible()
+  await option(page, '人的基本需要').click()
+  await option(page, '信息交流论').click()
+  await expect(question(page).getByText('【解析】')).toBeHidden()
+  await page.reload()
+
+  await phone.open(`${examination}?${chapter}`)
+  await expect(question(page)).toContainText('2.病人')
+  await tool(page, '提交').click()
+  await expect(page.getByText('已浏览题目中有未答题，是否提交？')).toBeVisible()
+  const sent = page.waitForRequest(/exam_action/)
+  await confirm(page)
+  expect((await sent).postDataJSON()).toMatchObject({
+    exams: [
+      { id: 101110002, answer: 'C' },
+      { id: 101110001, answer: 'C' },
+    ],
+  })
+
+  await page.getByRole('button', { name: '查看解析' }).click()
+  await expect(question(page).getByText('我的答案：C')).toBeVisible()
+  await tool(page, '只看错题').click()
+  await page.goBack()
+  await page.getByText('立即训练').click()
+  await question(page).getByRole('button').nth(1).click()
+  await tool(page, '提交').click()
+  await confirm(page)
+  await expect(page.getByText('您在本次强化训练考试中获得的分数是:')).toBeVisible()
+})
+
+test('a question that is answered rightly or taken out leaves the older book', async ({ phone, page }) => {
+  await startWith(phone)
+  await phone.start({ as: 'student' })
+  const book =
+    'pages1/errQuestion/errRedo?course_id=0&chapter_id=0&type=1&title=错题&titles=全部错题&typeindex=1'
+  await phone.open(book)
+  const screen = phone.screen('pages1/errQuestion/errRedo')
+  await expect(screen.getByText('共4题')).toBeVisible()
+  await screen.getByText('自动删除').click()
+  const answer = page.waitForRequest(/wrong_action/)
+  await option(page, '肥皂水').click()
+  expect((await answer).postDataJSON()).toMatchObject({ answer: 'C', status: 1 })
+  await tool(page, '上一题').click()
+  await expect(phone.toast).toHaveText('已经是第一题了')
+
+  // It has left already; the next one takes its place.
+  await tool(page, '删除').click()
+  await confirm(page)
+  await expect(screen.getByText('共3题')).toBeVisible()
+  await tool(page, '删除').click()
+  await confirm(page)
+  await expect(screen.getByText('共2题')).toBeVisible()
+  await page.reload()
+  await phone.open(book)
+  await expect(screen.getByText('共2题')).toBeVisible()
+})
