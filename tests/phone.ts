@@ -2,7 +2,12 @@ import { test as base, expect, type Locator, type Page } from '@playwright/test'
 import type { Desk } from '../src/phone/desk'
 import type { Order } from '../service/core/world'
 
-const numbers = { student: '13800000001', newcomer: '13800000002', teacher: '13800000003' }
+const numbers = {
+  student: '13800000001',
+  newcomer: '13800000002',
+  teacher: '13800000003',
+  muchToRepeat: '13800000004',
+}
 
 /** A phone with the app on it, and a sample service of its own. */
 export class Phone {
