@@ -111,9 +111,16 @@ export async function readEnvelope(reply: HttpReply): Promise<ReplyEnvelope | un
 }
 
 async function inflate(text: string): Promise<unknown> {
-  const { strFromU8, unzlibSync } = await import('fflate')
   const base64 = text.startsWith('"') ? (JSON.parse(text) as string) : text
-  const bytes = Uint8Array.from(atob(base64.trim()), letter => letter.charCodeAt(0))
+  const letters = atob(base64.trim())
+  const bytes = new Uint8Array(letters.length)
+  for (let at = 0; at < letters.length; at++) bytes[at] = letters.charCodeAt(at)
+  if (typeof DecompressionStream === 'function') {
+    // Beside the page, which may be moving just now.
+    const inflated = new Blob([bytes]).stream().pipeThrough(new DecompressionStream('deflate'))
+    return new Response(inflated).json()
+  }
+  const { strFromU8, unzlibSync } = await import('fflate')
   return JSON.parse(strFromU8(unzlibSync(bytes)))
 }
 
