@@ -56,6 +56,8 @@ export interface QuestionItem {
   similar?: number
   /** What was handed in; of true or false the number. */
   check_answer?: string | number
+  /** What the teachers say to those who doubt a question. */
+  knowledge_point?: string
   /** The question itself, where `id` names its place in a book; or the one it trains for. */
   exam_id?: Id
   /** Its place in a book, where `id` is empty. */

@@ -39,6 +39,8 @@ export interface OlderPlayer {
   /** How long a question takes to come to rest, in ms. */
   slideMs: number
 
+  /** What the teachers know of a question is read before an error in it is reported. */
+  explainsFirst?: boolean
   /** An error report only says what kind of mistake it is. */
   hasBriefReport?: boolean
   /** The notes of others are offered beside the analysis, in place of beneath it. */

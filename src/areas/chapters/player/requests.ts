@@ -51,6 +51,6 @@ export async function entriesOf(entries: Endpoint, place: object): Promise<Reply
 }
 
 /** Tells the service of an answer: a right one takes its question out of the book. */
-export const answerInBook = (answer: { id: Id; answer: string; year: string }, isText: boolean) =>
+export const answerInBook = (answer: { id: Id; answer: string; year?: string }, isText: boolean) =>
   cm(api.recordWrongAction, { ...answer, status: 1 }, { ...post, showToastSuccess: isText })
 export const takeOutOfBook = (from: Endpoint, id: Id, year?: string) => cm(from, { id, year }, post)

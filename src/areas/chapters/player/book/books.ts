@@ -4,18 +4,19 @@ import { api, type Endpoint } from '@/request'
 import type { OlderPlayer } from '../player'
 
 /** Where the questions of a book come from, and how one is taken out. Collected ones are not taken out here. */
-export interface Shelf {
+export interface Source {
+  name: '错题' | '笔记' | '收藏'
   entries: Endpoint
   takeOut?: Endpoint
 }
 
-const wrong: Shelf = { entries: api.recordWrongExams, takeOut: api.recordWrongDel }
-const noted: Shelf = { entries: api.recordNoteExams, takeOut: api.recordNoteDel }
-const collected: Shelf = { entries: api.recordCollectExams }
+const wrong: Source = { name: '错题', entries: api.recordWrongExams, takeOut: api.recordWrongDel }
+const noted: Source = { name: '笔记', entries: api.recordNoteExams, takeOut: api.recordNoteDel }
+const collected: Source = { name: '收藏', entries: api.recordCollectExams }
 
 /** What sets the pages of the older books apart, beside what they are as players. */
 export interface BookPlayer extends Omit<OlderPlayer, 'open'> {
-  shelfOf(query: Query): Shelf
+  sourceOf(query: Query): Source
   /** So many questions come at a time. */
   limit: number
   /** What else is sent with the request for them. */
@@ -24,6 +25,8 @@ export interface BookPlayer extends Omit<OlderPlayer, 'open'> {
   asksBothWays?: boolean
   /** A question is taken out of the book of the year, not of all. */
   takesOutByYear?: boolean
+  /** Only the first page is shown, of all years, under the name of its book. Without a question it closes. */
+  isBrief?: boolean
 }
 
 const common = {
@@ -37,7 +40,7 @@ export const bookPlayers = {
   /** Answers them once more. */
   'pages1/errQuestion/errRedo': {
     ...common,
-    shelfOf({ type, typeindex }) {
+    sourceOf({ type, typeindex }) {
       if (type === '4' || typeindex === '2') return noted
       return type === '5' || typeindex === '3' ? collected : wrong
     },
@@ -52,9 +55,19 @@ export const bookPlayers = {
   /** Shows what went wrong, with the answers given then. */
   'pages1/errQuestion/lookErr': {
     ...common,
-    shelfOf: () => wrong,
+    sourceOf: () => wrong,
     limit: 10,
     slideMs: 300,
     marksRight: true,
+  },
+  /** The oldest page: every question is answered by one tap. */
+  'pages/notes/test_list/test_list': {
+    ...common,
+    sourceOf: ({ showType }) => [wrong, noted][Number(showType)] ?? collected,
+    limit: 10,
+    isBrief: true,
+    rule: { onTap: [1, 2, 3], judges: true, takesOne: true },
+    slideMs: 200,
+    explainsFirst: true,
   },
 } satisfies Partial<Record<Route, BookPlayer>>

@@ -12,10 +12,16 @@ import { bookEntries } from './entries'
 /** The questions of an older book: loaded as the person goes on, and taken out by hand or by right answers. */
 export function useBook(player: BookPlayer) {
   const page = usePage()
-  const { course_id, chapter_id, type, titles, year = String(new Date().getFullYear()) } = page.query
-  const shelf = player.shelfOf(page.query)
+  const { course_id, chapter_id, type = 0, title, titles = title } = page.query
+  const year = player.isBrief ? undefined : (page.query.year ?? String(new Date().getFullYear()))
+  const source = player.sourceOf(page.query)
   const place = { course_id, chapter_id, type, year, ...player.fields }
-  const entries = bookEntries(number => entriesOf(shelf.entries, { ...place, page: number }), player.limit)
+  const entries = bookEntries(async number => {
+    const reply = await entriesOf(source.entries, { ...place, page: number })
+    if (failed(reply) || !player.isBrief) return reply
+    return { ...reply, more: 0, total_num: reply.lists.length }
+  }, player.limit)
+  if (player.isBrief) page.title.value = source.name
 
   /** Right answers take their question out of the book. */
   const takesOutItself = ref(false)
@@ -24,9 +30,9 @@ export function useBook(player: BookPlayer) {
 
   const play = usePlayer({
     ...player,
-    tools: player.tools.filter(tool => tool !== 'takeOut' || shelf.takeOut),
+    tools: player.tools.filter(tool => tool !== 'takeOut' || source.takeOut),
     open: () => ({
-      work: `older book ${shelf.entries} ${chapter_id} ${type} ${year}`,
+      work: `older book ${source.entries} ${chapter_id} ${type} ${year}`,
       async load() {
         const lists = await entries.next()
         return failed(lists) ? lists : { info: { chapter_name: titles }, lists }
@@ -34,6 +40,7 @@ export function useBook(player: BookPlayer) {
       keeper: { keep: answer => takesOutItself.value && void send(answer) },
       subjectOf: ({ course_id, chapter_id, exam_id = '' }) => ({ course_id, chapter_id, exam_id }),
       isOpen: true,
+      emptyText: '暂无错题',
     }),
   })
   const { questions } = play
@@ -75,6 +82,7 @@ export function useBook(player: BookPlayer) {
 
   return {
     play,
+    source,
     takesOutItself,
     total: computed(() => entries.total.value),
 
@@ -91,14 +99,16 @@ export function useBook(player: BookPlayer) {
     async takeOut(question: QuestionItem): Promise<boolean> {
       const by = player.takesOutByYear ? year : undefined
       if (!gone.has(question)) {
-        if (!isDone(await takeOutOfBook(shelf.takeOut!, question.id, by))) return false
+        if (!isDone(await takeOutOfBook(source.takeOut!, question.id, by))) return false
         entries.left()
       }
       entries.total.value--
       remove(question)
       changed('questions')
       toast('删除成功')
-      if (!lists.value.length && entries.hasMore) void more()
+      if (lists.value.length) return true
+      if (player.isBrief) page.leaveLater(500)
+      else if (entries.hasMore) void more()
       return true
     },
   }
