@@ -1,6 +1,8 @@
 import { get, post, type Call } from '../core'
 import { userOf } from './accounts'
 import { chapterById } from './courses/banks'
+import { lessonOf } from './lessons/courses'
+import { countQuiz } from './lessons/study'
 import { quizQuestions } from './questions/bank'
 import { olderQuestion } from './questions/older'
 import { judge, percent, sentAnswers } from './questions/results'
@@ -9,7 +11,7 @@ import { judge, percent, sentAnswers } from './questions/results'
 get('index', 'course/detect', call => {
   userOf(call)
   const chapter_id = call.required('chapter_id')
-  const chapter_name = chapterById(chapter_id)?.name ?? '血压的测量'
+  const chapter_name = (lessonOf(Number(chapter_id)) ?? chapterById(chapter_id))?.name ?? '血压的测量'
   return {
     info: { id: Number(chapter_id), top_name: '课后测试', chapter_name, chapter_id: Number(chapter_id) },
     lists: quizQuestions.map(question => olderQuestion(call, question)),
@@ -18,6 +20,7 @@ get('index', 'course/detect', call => {
 
 post('index', 'course/detect_action', (call: Call) => {
   const answers = [...sentAnswers(call)].filter(([, answer]) => answer)
+  countQuiz(call, answers.length)
   const correct_num = answers.filter(([id, answer]) => judge(call, id, answer)).length
   return {
     correct_rate: percent(correct_num, answers.length),

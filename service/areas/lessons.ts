@@ -21,7 +21,7 @@ import {
   type VideoCourse,
 } from './lessons/courses'
 import { offerOf } from './lessons/offer'
-import { isOpen, rateOf, requiredLesson, studied, study } from './lessons/study'
+import { answered, isOpen, rateOf, requiredLesson, studied, study } from './lessons/study'
 import { buyStatus, owns } from './ownership'
 
 function requiredCourse(call: Call, name: string): VideoCourse {
@@ -76,7 +76,7 @@ function lessonRow(call: Call, lesson: Lesson): LessonItem {
     view_rate: rateOf(call, lesson),
     try_num: lock_status ? 0 : trial,
     lock_status,
-    done_num: 0,
+    done_num: Math.min(exam_num, answered(call, lesson)),
     exam_num,
   }
 }

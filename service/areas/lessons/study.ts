@@ -38,3 +38,13 @@ export function requiredLesson(call: Call, name = 'chapter_id'): Lesson {
   if (!lesson) throw new Refuse('课程不存在或已下架')
   return lesson
 }
+
+/** How many questions of lessons' quizzes were answered. */
+const quizzes = perWorld(() => new Map<string, number>())
+
+export const answered = (call: Call, lesson: Lesson) => quizzes(call.world).get(keyOf(call, lesson)) ?? 0
+
+export function countQuiz(call: Call, answers: number): void {
+  const lesson = lessonOf(call.number('chapter_id'))
+  if (lesson) quizzes(call.world).set(keyOf(call, lesson), answers)
+}

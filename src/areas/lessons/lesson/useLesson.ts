@@ -33,6 +33,7 @@ export function useLesson(way: Way, offer: () => void) {
   const lessons = shallowRef<readonly LessonItem[]>([])
   /** The lesson that was chosen, and the one whose film is there: the same, once the film has come. */
   const current = shallowRef<LessonItem>()
+  const isLocked = computed(() => current.value?.lock_status === 0)
   const played = shallowRef<Playing>()
   const film = shallowRef<Film>()
   /** The film goes on by itself. */
@@ -150,6 +151,7 @@ export function useLesson(way: Way, offer: () => void) {
     single,
     lessons,
     current,
+    isLocked,
     played,
     film,
     goesOn,
