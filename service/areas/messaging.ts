@@ -18,6 +18,8 @@ import {
 
 get('index', 'center/im', call => ({ type: userOf(call).im_account ? 1 : 0 }))
 
+get('index', 'im/check_im', call => ({ account: userOf(call).im_account }))
+
 post('im', 'index/login', call => {
   const { im_account } = userOf(call)
   if (!im_account) throw new Refuse('还未注册IM账户')

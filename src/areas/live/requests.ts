@@ -3,6 +3,9 @@ import type { BoundGoods, LiveItem, LivePlayData } from './types'
 
 const post = { type: 'post' }
 
+/** The account is empty for who can't take part in the messaging yet. */
+export const messagingAccount = () => cm<{ account?: string }>(api.imCheck_im)
+
 /** `more` 1: the user has further classes on air. */
 export const recommendedLive = () =>
   cm<{ info?: Partial<LiveItem>; more?: number }>(api.liveV2Recommend, {}, post)

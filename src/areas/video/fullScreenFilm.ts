@@ -1,4 +1,5 @@
 import type { Query } from '@/phone/pages'
+import { parsed } from '@/utils/parsed'
 import type { Film } from './types'
 
 interface VideoInfo {
@@ -9,14 +10,6 @@ interface VideoInfo {
 interface Definition {
   Definition: string
   PlayURL: string
-}
-
-function parsed<T>(text = 'null'): T | undefined {
-  try {
-    return (JSON.parse(text) as T | null) ?? undefined
-  } catch {
-    return undefined
-  }
 }
 
 /** What the page is opened with: a lesson's video and its qualities. Videos of another provider play elsewhere. */

@@ -22,6 +22,8 @@ export interface Player {
   controlsStay: number
   /** A live class: it can't be stopped, and has no place to jump to. */
   live?: boolean
+  /** A film taller than wide grows on its page, which shows more beneath it, and doesn't fill the screen. */
+  growsUpright?: boolean
   /** On a phone that lies on its side it keeps off the phone's own bar, and has no strip above it. */
   keepsOffBar?: boolean
   /** What it does at the end of a film; by itself it keeps the last picture. */
@@ -74,7 +76,7 @@ export const players = {
   alone: { ...web, speeds: fewerSpeeds },
   /** Over a question. */
   overlay: { speeds: fewerSpeeds, controlsStay: 3000 },
-  live: { speeds: [], controlsStay: 2000, live: true },
+  live: { speeds: [], controlsStay: 2000, live: true, growsUpright: true },
 } satisfies Record<string, Player>
 
 export type PlayerKind = keyof typeof players

@@ -1,0 +1,91 @@
+import { computed, shallowRef } from 'vue'
+import {
+  mutedInGroup,
+  type ImGroupMember,
+  type ImMessage,
+  type MessagingFailure,
+} from '@/phone/outside/messaging'
+import { modal } from '@/phone/overlays'
+import { session } from '@/store/session'
+import { deletedIds, isMarker, markerFor, rememberDeletion, targetOf } from './deletions'
+import { useLiveGroup } from './useLiveGroup'
+
+/** Older comments go when more come. A teacher looks further back. */
+const most = () => (Number(session.user?.teacher) === 1 ? 100 : 20)
+
+const mayDelete = (role: ImGroupMember['role'] | undefined) => role === 'Owner' || role === 'Admin'
+
+/** What is said in a live room. `silenced` is told to who may not speak now. */
+export function useLiveComments(silenced: string) {
+  const messages = shallowRef<readonly ImMessage[]>([])
+  const group = useLiveGroup(receive)
+
+  function show(next: readonly ImMessage[]): void {
+    const deleted = deletedIds()
+    messages.value = next.slice(-most()).filter(({ ID }) => !deleted.has(ID))
+  }
+
+  function take(id: string): void {
+    if (!messages.value.some(({ ID }) => ID === id)) return
+    rememberDeletion(id)
+    show(messages.value)
+  }
+
+  /** By user: whether they may delete what others say. */
+  const powers = new Map<string, boolean>()
+  async function mayOrder(userID: string): Promise<boolean> {
+    if (!powers.has(userID)) {
+      const sender = await group.member(userID).catch(() => undefined)
+      if (!sender) return false
+      powers.set(userID, mayDelete(sender.role))
+    }
+    return powers.get(userID)!
+  }
+
+  /** One after the other, as they have come: who they are from has to be asked. */
+  let orders = Promise.resolve()
+  function receive(batch: readonly ImMessage[]): void {
+    show([...messages.value, ...batch])
+    const markers = batch.filter(isMarker)
+    if (markers.length) orders = orders.then(() => obeyFirst(markers))
+  }
+  async function obeyFirst(markers: readonly ImMessage[]): Promise<void> {
+    for (const marker of markers) if (await mayOrder(marker.from)) return take(targetOf(marker))
+  }
+
+  function tell({ code, message }: MessagingFailure): void {
+    const content = code === mutedInGroup ? silenced : message
+    void modal({ title: '发送失败', content, showCancel: false })
+  }
+
+  return {
+    ...group,
+    messages,
+    canDelete: computed(() => mayDelete(group.own.value?.role)),
+
+    /** Answers whether the others have it. */
+    async say(text: string): Promise<boolean> {
+      try {
+        const sent = await group.say(text)
+        show([...messages.value, sent])
+        return true
+      } catch (failure) {
+        tell(failure as MessagingFailure)
+        return false
+      }
+    },
+
+    async remove(message: ImMessage): Promise<void> {
+      if (!(await modal({ title: '删除', content: '是否删除该条评论' }))) return
+      try {
+        await group.say(markerFor(message))
+        take(message.ID)
+      } catch (failure) {
+        const { message: content } = failure as MessagingFailure
+        void modal({ title: '发送失败', content, showCancel: false })
+      }
+    },
+  }
+}
+
+export type LiveComments = ReturnType<typeof useLiveComments>

@@ -1,0 +1,31 @@
+import { watch } from 'vue'
+import { usePage } from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { parsed } from '@/utils/parsed'
+import type { LiveItem, LivePlayData } from '../types'
+import { useLiveComments } from '../group/useLiveComments'
+import { store } from '@/store'
+
+/** A live class that somebody has come into, and the people who talk there. */
+export function useRoom(silenced: string) {
+  const page = usePage()
+  const { live_status, liveData } = page.query
+  const live: Partial<LiveItem> = parsed<LiveItem>(liveData) ?? {}
+  const play: Partial<LivePlayData> = storage.get('live_play_data') ?? {}
+  const comments = useLiveComments(silenced)
+
+  const join = () => {
+    if (play.chat_id) void comments.join(play.chat_id)
+  }
+  // Whoever is signed in to the messaging only now can join only now.
+  watch(
+    () => store.imSdkReady,
+    isReady => isReady && join(),
+  )
+  page.onUnload(() => {
+    storage.remove('live_play_data')
+    comments.quit()
+  })
+
+  return { live, play: play as LivePlayData, status: Number(live_status), comments, join }
+}
