@@ -6,6 +6,8 @@ const orange = '#FFA03D'
 /** Pictures that show another one's drawing, some in a colour of their own. */
 export const sameDrawing: Record<string, [drawing: string, colour?: string]> = {
   '/static/goodsDetail/2.png': ['/static/goodsDetail/select.svg'],
+  '/static/group/rank2.png': ['/static/group/rank1.svg', '#B4BCCB'],
+  '/static/group/rank3.png': ['/static/group/rank1.svg', '#E0A070'],
   '/static/index/empty.png': ['/static/study/no-data.svg'],
   '/static/index/examination2.png': ['/static/study/study_menu_4.svg'],
   '/static/index/mokao.png': ['/static/study/study_menu_2.svg'],
