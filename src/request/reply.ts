@@ -1,3 +1,4 @@
+import { isOffline } from '@/phone/network'
 import { toast } from '@/phone/overlays'
 
 /** The body of every reply. */
@@ -31,11 +32,13 @@ export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
  *
  *     if (!isDone(await requests.removeNote(id))) return
  *
- * When it refuses, what it says has been shown already; when it says nothing at all, that is told here.
+ * When it refuses, what it says has been shown already; when it says nothing at all, that is told here. Without a
+ * network a page of its own tells that.
  */
 export function isDone<T>(reply: Reply<T>): reply is T {
   if (!failed(reply)) return true
-  if (!reply || (Number(reply.code) === 0 && !reply.msg)) toast('网络不稳定，请重试')
+  const saysNothing = !reply || (Number(reply.code) === 0 && !reply.msg)
+  if (saysNothing && !isOffline()) toast('网络不稳定，请重试')
   return false
 }
 
