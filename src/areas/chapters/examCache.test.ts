@@ -36,7 +36,7 @@ describe("the service's copy", () => {
   ])('had %j, never had %j, is %j', (had, never, theirs, expected) => {
     const earlier = unsubmitted(7, 'examination', '12')
     for (const answer of answers(had)) earlier.keep(answer)
-    earlier.copied(answers(had))
+    earlier.copied([...(earlier.answers ?? [])])
     for (const answer of answers(never)) earlier.keep(answer)
     const visit = unsubmitted(7, 'examination', 12)
     visit.merge(theirs)

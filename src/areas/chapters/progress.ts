@@ -1,8 +1,9 @@
-import type { CachedAnswer, Id } from '@/areas/question'
-import { failed } from '@/request'
+import type { CachedAnswer, ExamAnswer, Id } from '@/areas/question'
+import { failed, type Reply } from '@/request'
 import { sameId } from '@/utils/sameId'
-import { forgetSimilar, unsubmitted } from './examCache'
+import { forgetSimilar, unsubmitted, type ProgressCopy } from './examCache'
 import { readCopy, removeCopy, writeCopy, type CopyKind } from './requests'
+import type { CopyReply } from './types'
 
 /** Where to go on among so many questions: at the one that was asked for, else at the one that was answered last. */
 export function resumeAt(
@@ -15,39 +16,49 @@ export function resumeAt(
   return Math.max(0, Math.min(answers.length, questions.length) - 1)
 }
 
+/** Where the service keeps a copy of something that was left unfinished. */
+export interface CopyPlace {
+  read(): Promise<Reply<CopyReply>>
+  /** The seconds that had passed by then. */
+  secondsIn(copy: ProgressCopy): number
+  write(exams: ExamAnswer[], seconds?: number): Promise<Reply<unknown>>
+  remove(): Promise<unknown>
+}
+
 /**
- * A chapter's practice or exam while it is unfinished. Every answer is on the phone at once; whoever leaves also gives
- * the service a copy, so that they can go on with another phone.
+ * Work that can be left and gone on with. Every answer is on the phone at once; whoever leaves also gives the service a
+ * copy, so that they can go on with another phone.
  */
-export function chapterProgress(kind: CopyKind, userId: Id | undefined, chapterId: Id) {
-  const kept = unsubmitted(userId, kind, chapterId)
+export function unfinishedWork(kept: ReturnType<typeof unsubmitted>, place: CopyPlace) {
   let reading: Promise<number | undefined> | undefined
+  /** The page knows how much time had passed before, and goes on counting from there. */
+  let isTold = false
   let isHandingIn = false
   /** How to leave, once it is known what becomes of the work that is being handed in. */
   let waiting: (() => Promise<void>) | undefined
 
-  /** Gives the seconds that the exam had taken by then; `undefined` when there was no copy to be read. */
+  /** Gives the seconds that had passed by then; `undefined` when there was no copy to be read. */
   async function read(): Promise<number | undefined> {
-    const reply = await readCopy(kind, chapterId)
+    const reply = await place.read()
     if (failed(reply)) return undefined
     kept.merge(reply.lists)
-    return Number(reply.lists?.exam_time ?? 0)
+    return reply.lists ? place.secondsIn(reply.lists) : 0
   }
 
-  async function leave(seconds?: number): Promise<void> {
+  async function leave(seconds?: number, isWhole = isTold): Promise<void> {
     if (isHandingIn) {
-      waiting = () => leave(seconds)
+      waiting = () => leave(seconds, isWhole)
       return
     }
     // Before its questions are there, nothing can have been answered.
     if (!reading) return
     // The copy may hold more than this phone. Where it could not be read, it is asked for once more, not written over.
-    const earlier = (await reading) === undefined ? ((await read()) ?? 0) : 0
+    const earlier = (await reading) ?? (await read()) ?? 0
     const answers = [...(kept.answers ?? [])]
     if (!answers.length) return
     const exams = answers.map(({ exam_id: id, answer }) => ({ id, answer }))
-    const time = seconds === undefined ? undefined : seconds + earlier
-    if (!failed(await writeCopy(kind, chapterId, exams, time))) kept.copied(answers)
+    const time = seconds === undefined ? undefined : seconds + (isWhole ? 0 : earlier)
+    if (!failed(await place.write(exams, time))) kept.copied(answers)
   }
 
   return {
@@ -56,13 +67,15 @@ export function chapterProgress(kind: CopyKind, userId: Id | undefined, chapterI
     },
     keep: kept.keep,
 
-    /** Joins what phone and service know. Gives the seconds that an exam has taken already. */
-    resume(): Promise<number | undefined> {
+    /** Joins what phone and service know. Gives the seconds that have passed already. */
+    async resume(): Promise<number | undefined> {
       reading = read()
-      return reading
+      const seconds = await reading
+      isTold = seconds !== undefined
+      return seconds
     },
 
-    /** To be called when the page closes. */
+    /** To be called when the page closes. `isWhole`: the seconds are all there were, and not only those of this visit. */
     leave,
 
     /** To be called when the answers are sent; what it gives back, when it is known whether they have arrived. */
@@ -75,9 +88,31 @@ export function chapterProgress(kind: CopyKind, userId: Id | undefined, chapterI
         if (!hasArrived) return void waiting?.()
         reading = undefined
         kept.settle(sent)
-        if (kind === 'practice') forgetSimilar(userId)
         // The result page does this otherwise.
-        if (isLeft) void removeCopy(kind, chapterId)
+        if (isLeft) void place.remove()
+      }
+    },
+  }
+}
+
+/** A chapter's practice or exam while it is unfinished. */
+export function chapterProgress(kind: CopyKind, userId: Id | undefined, chapterId: Id) {
+  const work = unfinishedWork(unsubmitted(userId, kind, chapterId), {
+    read: () => readCopy(kind, chapterId),
+    secondsIn: ({ exam_time = 0 }) => Number(exam_time),
+    write: (exams, seconds) => writeCopy(kind, chapterId, exams, seconds),
+    remove: () => removeCopy(kind, chapterId),
+  })
+  return {
+    ...work,
+    get answers() {
+      return work.answers
+    },
+    handOver() {
+      const tell = work.handOver()
+      return (hasArrived: boolean) => {
+        tell(hasArrived)
+        if (hasArrived && kind === 'practice') forgetSimilar(userId)
       }
     },
   }

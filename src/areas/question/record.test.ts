@@ -47,7 +47,7 @@ describe('answering', () => {
     const short = toAnswer(5, '', { myAnswer: '' })
     short.myAnswer = ' \n '
     for (const one of [toAnswer(1), toAnswer(2), toAnswer(3), short]) {
-      expect(confirmAnswer(one)).toBe('')
+      expect(confirmAnswer(one)).toBeUndefined()
       expect(one.chooes).toBe(false)
     }
     short.myAnswer = ' 心律失常 '

@@ -62,12 +62,15 @@ export function tapOption(question: QuestionItem, index: number, takesOne = ques
   question.chooes = false
 }
 
-/** Confirms what is chosen or typed, and gives the answer to record: "" when there is none and the question stays open. */
-export function confirmAnswer(question: QuestionItem): string {
+/**
+ * Confirms what is chosen or typed, and gives the answer to record: `undefined` when there is none and the question
+ * stays open. `takesNothing`: no option at all is an answer to a multiple choice, too.
+ */
+export function confirmAnswer(question: QuestionItem, takesNothing = false): string | undefined {
   const chosen = question.option?.filter(option => option.isActive) ?? []
   const answer =
     question.type === 5 ? (question.myAnswer ?? '') : chosen.map(option => option.value).join(',')
-  if (!answer.trim()) return ''
+  if (!answer.trim() && !(takesNothing && question.type === 2)) return undefined
   Object.assign(question, { chooes: true, answerResult: answer, edit: false })
   return answer
 }
@@ -97,9 +100,10 @@ export function restoreAnswers(
 ): ExamAnswer[] {
   const exams: ExamAnswer[] = []
   const find = byId(questions)
-  for (const { answer, exam_id } of answers) {
+  for (const { answer: kept, exam_id } of answers) {
     const question = find(exam_id)
     if (!question) continue
+    const answer = String(kept) // older versions of the app kept a number for true or false
     if (isChoice(question)) setChosen(question, question.type === 2 ? values(answer) : [answer])
     else if (question.type === 5 && shortAnswers && answer) question.myAnswer = answer
     else continue

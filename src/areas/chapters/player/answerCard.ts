@@ -25,11 +25,12 @@ const underWay: AnswerCard = {
   look: progress,
 }
 
-export type AnswerCardKind = 'practice' | 'exam' | 'analysis'
+export type AnswerCardKind = 'practice' | 'exam' | 'mockExam' | 'analysis'
 
 /** What the numbers of all questions tell, by what the page is there for. */
 export const answerCards: Record<AnswerCardKind, AnswerCard> = {
   practice: { ...underWay, hint: '选择题号可直接跳转到相应试题' },
+  mockExam: underWay,
   exam: { ...underWay, button: '交卷并查看结果', handsIn: true },
   analysis: {
     legend: [

@@ -10,6 +10,8 @@ export interface Rule {
   movesOn?: boolean
   /** A multiple choice takes one option, too. */
   takesOne?: boolean
+  /** Who takes back every option of a multiple choice has answered it: with nothing. */
+  takesNothing?: boolean
 }
 
 export const rules = {

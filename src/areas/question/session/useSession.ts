@@ -149,7 +149,11 @@ export function useSession<Info>(parts: SessionParts<Info>) {
 
   function reopenDraft(question: QuestionItem): void {
     const text = question.type === 5 && draftOf(question).value
-    if (text) reopenAnswer(question, text)
+    if (!text) return
+    const { chooes } = question
+    reopenAnswer(question, text)
+    // Where nothing is judged, what was confirmed before still counts.
+    if (!rule?.judges) question.chooes = chooes
   }
 
   let movedAt = -Infinity
@@ -164,8 +168,8 @@ export function useSession<Info>(parts: SessionParts<Info>) {
 
   /** Records what is chosen or written. Answers false when there is nothing. */
   function record(question: QuestionItem): boolean {
-    const answer = confirmAnswer(question)
-    if (!answer) return false
+    const answer = confirmAnswer(question, rule?.takesNothing)
+    if (answer === undefined) return false
     const isFirst = !answered.has(String(question.id))
     answered.add(String(question.id))
     exams.push({ id: question.id, answer })
