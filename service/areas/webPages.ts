@@ -7,10 +7,6 @@ const pages: Record<string, { title: string; text: string }> = {
     title: '坚持21天领学习卡',
     text: '每天做完十道题即可打卡。连续打卡21天，领取一张题库学习卡。',
   },
-  'mock_mobile/': {
-    title: '人机模拟考试',
-    text: '考试界面与正式考场一致，共两场，每场120题。请准备好完整的时间再开始。',
-  },
 }
 
 export const routes = new Hono().get('/web/:name{.+}', context => {

@@ -9,5 +9,12 @@ export const pages: AreaPages = {
   'pages1/simulation/exam_login': page(() => import('./entry/TicketPage.vue')),
   'pages1/simulation/exam_ready': page(() => import('./entry/CandidateCardPage.vue')),
 
+  'pages1/simulation/exam_detail': page(() => import('./exam/ExamPage.vue')),
+  'pages1/simulation/examine_result': page(() => import('./results/ExamResultPage.vue')),
+  'pages1/simulation/practice_result': page(() => import('./results/PracticeResultPage.vue')),
+
+  'pages1/web_view/machineSimulation_webview': page(() => import('./site/SitePage.vue')),
+
   'pages/exam/month_open': page(() => import('./oldest/PaperPage.vue')),
+  'pages/exam/exam_result': page(() => import('./oldest/ResultPage.vue')),
 }

@@ -1,6 +1,16 @@
+import type { ProgressCopy } from '@/areas/chapters'
 import type { Id } from '@/areas/question'
 import { api, cm } from '@/request'
-import type { ExamResultReply, MonthlyReply, PaperSet, PaperSummary, SubjectsReply } from './types'
+import type {
+  ExamProgress,
+  ExamResultReply,
+  MonthlyReply,
+  PaperReply,
+  PaperSet,
+  PaperSummary,
+  PracticeResultReply,
+  SubjectsReply,
+} from './types'
 
 const post = { type: 'post' }
 
@@ -17,3 +27,33 @@ export const summaryOf = (id: Id, isMonthly = false) =>
 
 export const examResult = (exam_id: Id, showToast = true) =>
   cm<ExamResultReply>(api.simulationExamFruit, { exam_id }, { ...post, showToast })
+
+export const practiceResult = (practise_id: Id) =>
+  cm<PracticeResultReply>(api.simulationPractiseFruit, { practise_id }, post)
+
+/** `type` is 1 for a monthly paper, and 0 for a subject's. */
+export const examPaper = (id: Id, type?: string) => cm<PaperReply>(api.simulationExams, { id, type })
+
+/** An answer as a mock exam sends it: of true or false the number. */
+interface Answer {
+  id: Id
+  answer: string | number
+}
+
+export interface HandedIn {
+  id: Id
+  type?: string
+  username?: string
+  admission_number: string
+  /** In whole minutes, at least 1. */
+  exam_time: number
+  exams: Answer[]
+}
+export const handInExam = (work: HandedIn) => cm<{ exam_id: Id }>(api.simulationExamAction, work, post)
+
+/** What the service keeps of an exam that was left. */
+export const examCopy = (chapter_id: Id) =>
+  cm<{ lists?: ProgressCopy | null }>(api.cacheSimulation, { chapter_id })
+export const writeExamCopy = (chapter_id: Id, exams: Answer[], progress: ExamProgress) =>
+  cm(api.cacheSimulation_action, { chapter_id, exams, ...progress }, post)
+export const removeExamCopy = (chapter_id: Id) => cm(api.cacheSimulationDel, { chapter_id }, post)

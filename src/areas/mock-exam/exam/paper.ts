@@ -1,0 +1,48 @@
+import type { ExamAnswer } from '@/areas/question'
+import { sameId } from '@/utils/sameId'
+import type { PaperPart, PaperQuestion, PaperReply } from '../types'
+
+/** A question that knows its part, counted from 0. */
+export type ExamQuestion = PaperQuestion & { part: number }
+
+/** What an exam says of its questions as a whole. */
+export interface Paper {
+  /** The time there is, in seconds. */
+  time: number
+  /** How many questions there are, as the service says it. */
+  count: number
+  parts: readonly PaperPart[]
+}
+
+/** All questions of a paper in a row, numbered through. A part without questions is none. */
+export function readPaper({ info, lists }: PaperReply): { info: Paper; lists: ExamQuestion[] } {
+  const parts = (lists ?? []).filter(({ exams }) => exams?.length)
+  const questions = parts.flatMap(({ exams }, part) => exams.map(question => ({ ...question, part })))
+  questions.forEach((question, index) => (question.sort = index + 1))
+  return {
+    info: { time: Number(info.exam_minutes) * 60, count: Number(info.exam_num), parts },
+    lists: questions,
+  }
+}
+
+export type Way = 'free' | 'gate' | 'closed' | 'skips'
+
+/**
+ * How one comes from a question to another: freely within a part; through a gate into the next one, when this part is
+ * answered. Earlier parts are closed, and none can be skipped.
+ */
+export function wayTo(questions: readonly ExamQuestion[], from: ExamQuestion, to: ExamQuestion): Way {
+  const steps = to.part - from.part
+  if (!steps) return 'free'
+  if (steps > 1) return 'skips'
+  const isComplete = questions.every(({ part, chooes }) => part !== from.part || chooes)
+  return steps === 1 && isComplete ? 'gate' : 'closed'
+}
+
+/** The answers in the form that a mock exam is handed in with: of true or false the number. */
+export function inPaper(questions: readonly ExamQuestion[], answers: readonly ExamAnswer[]) {
+  return answers.flatMap(({ id, answer }) => {
+    const question = questions.find(one => sameId(one.id, id))
+    return question ? [{ id, answer: question.type === 3 ? Number(answer) : answer }] : []
+  })
+}

@@ -1,0 +1,127 @@
+import { computed, ref, watch } from 'vue'
+import { rules, useHandIn, useSession, type QuestionItem } from '@/areas/question'
+import { modal, toast } from '@/phone/overlays'
+import { redirectTo, usePage } from '@/phone/pages'
+import { failed } from '@/request'
+import { changed } from '@/store/changes'
+import { session } from '@/store/session'
+import { ticket, type CandidateTicket } from '../entry/ticket'
+import * as requests from '../requests'
+import { examKeeper } from './keeper'
+import { readPaper, wayTo, type ExamQuestion, type Paper } from './paper'
+
+const tell = (content: string) =>
+  void modal({ title: '提示', content, showCancel: false, confirmText: '知道了' })
+
+const ways = {
+  closed: '题型间不可回退，请继续做完本部分试题',
+  skips: '不能跳题型作答，请按题型顺序作答！',
+}
+
+/** A mock exam that is sat: the answering session with a clock, and with gates between the parts of its paper. */
+export function useExam() {
+  const { id = '', type } = usePage().query
+  const username = session.user?.nickname
+  const candidate = ref<CandidateTicket>(ticket.value ?? { kaohao: '' })
+  const kept = examKeeper(id, candidate)
+
+  const questions = useSession<Paper>({
+    work: `mock exam ${id}`,
+    async load() {
+      const reply = await requests.examPaper(id, type)
+      if (failed(reply)) return reply
+      const paper = readPaper(reply)
+      kept.begin(paper.info)
+      return paper
+    },
+    rule: { ...rules.changeable, takesNothing: true },
+    keeper: kept.keeper,
+    isOpen: true,
+  })
+  const { slots, clock, info, loading } = questions
+  const lists = computed(() => slots.lists.value as readonly ExamQuestion[])
+
+  /** The share of the paper that is answered, in per cent. */
+  const share = computed(() => (info.value ? (kept.answered.value / info.value.count) * 100 : 0))
+  watch(share, value => {
+    if (value.toFixed(0) === '100')
+      tell('本题已经是试卷的最后一题，如果您确定交卷，请点击下方“交卷”按钮结束考试')
+  })
+
+  const isOver = computed(() => {
+    return loading.state.value === 'ready' && Boolean(info.value) && clock.seconds.value >= info.value!.time
+  })
+  const minutes = (seconds: number) => Math.floor(Math.min(seconds, info.value!.time) / 60)
+
+  const send = useHandIn(questions, {
+    send: (_, seconds) =>
+      requests.handInExam({
+        id,
+        type,
+        username,
+        admission_number: candidate.value.kaohao,
+        exam_time: Math.max(1, minutes(seconds)),
+        exams: kept.allAnswers(),
+      }),
+    showResult: ({ exam_id }, seconds) =>
+      void redirectTo('pages1/simulation/examine_result', { exam_id, times: minutes(seconds) }),
+  })
+
+  /** The question behind the gate that the person stands before. */
+  const beyond = ref<number>()
+
+  /** Goes to a question, as far as its part is open. */
+  function goTo(index: number): void {
+    const [from, to] = [slots.current.value as ExamQuestion, lists.value[index]]
+    if (!to) return
+    const way = wayTo(lists.value, from, to)
+    if (way === 'free') slots.originIndex.value = index
+    else if (way === 'gate') beyond.value = index
+    else tell(ways[way])
+  }
+
+  return {
+    questions,
+    candidate,
+    username,
+    from: kept.from,
+    share,
+    isOver,
+    beyond,
+    goTo,
+
+    /** Whether a number on the sheet leads nowhere, so that the sheet stays. */
+    skips: (index: number) =>
+      wayTo(lists.value, slots.current.value as ExamQuestion, lists.value[index]!) === 'skips',
+
+    turn(forward: boolean): void {
+      const at = slots.originIndex.value
+      const next = lists.value[at + (forward ? 1 : -1)]
+      const isFree = !next || wayTo(lists.value, lists.value[at]!, next) === 'free'
+      if (isFree) slots.changeItem(forward)
+      else goTo(lists.value.indexOf(next))
+    },
+
+    passGate(): void {
+      slots.originIndex.value = beyond.value!
+      beyond.value = undefined
+    },
+
+    confirm(question: QuestionItem): void {
+      toast(questions.confirm(question) ? '确认成功' : '请填写内容后再确认！')
+    },
+
+    /** The numbers of the questions that are left open. */
+    open: () => lists.value.flatMap(({ chooes }, index) => (chooes ? [] : [index + 1])),
+
+    async handIn(): Promise<boolean> {
+      if (!kept.allAnswers().length) {
+        toast('请至少完成一题再提交', 2000)
+        return false
+      }
+      const hasArrived = await send()
+      if (hasArrived) changed('chapters')
+      return hasArrived
+    },
+  }
+}

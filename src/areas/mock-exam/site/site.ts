@@ -1,0 +1,32 @@
+import { webAddress } from '@/ui/openTarget'
+import { settings } from '@/utils/settings'
+
+export const siteAddress = () => new URL(settings.mockExamUrl, location.href).href
+
+/** The mock exam's own web site: no other page may ask for payments here. */
+export function isMockExamSite(address: string | undefined, site = siteAddress()): boolean {
+  const asked = webAddress(address)
+  const { origin, pathname } = new URL(site)
+  return asked?.origin === origin && asked.pathname.startsWith(pathname)
+}
+
+export interface Purchase {
+  /** The order as the payment channel wants it: handed on as it came. */
+  prepay: unknown
+  /** What the site calls it. */
+  id: string | number
+}
+
+/** The site asks for a payment by posting `[{ msg: { title: '购买', data: '{"prepay":…,"id":57}' } }]`. */
+export function readPurchase(posted: unknown): Purchase | undefined {
+  try {
+    const [{ msg }] = posted as [{ msg: { title: string; data: string } }]
+    const { prepay, id } = JSON.parse(msg.data) as Purchase
+    return msg.title === '购买' ? { prepay, id } : undefined
+  } catch {
+    return undefined // no message of this kind
+  }
+}
+
+/** How a payment went, as the site reads it. */
+export const outcomeText = (isPaid: boolean, { id }: Purchase) => `${isPaid ? '支付成功' : '支付失败'}｜${id}`
