@@ -4,6 +4,7 @@ import { modal, toast } from '@/phone/overlays'
 import { goBack, redirectTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { isDone } from '@/request'
+import { onChanged } from '@/store/changes'
 import { getLocalVideoProgress } from '@/store/resumePoints'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
@@ -53,10 +54,12 @@ export function useLesson(way: Way, offer: () => void) {
 
   watch(chapter.data, reply => reply && begin(reply))
   void chapter.load()
+  /** What was bought elsewhere is open. */
+  onChanged(['courses', 'codes'], () => void chapter.load())
 
   function begin({ lists }: ChapterReply): void {
     lessons.value = lists.map(lesson => reactive(lesson))
-    const first = firstLesson(lessons.value, curid, lastLesson(course_id, chapter_id))
+    const first = firstLesson(lessons.value, current.value?.id ?? curid, lastLesson(course_id, chapter_id))
     if (!first) return void leaveEmpty()
     if (trial.value) lessons.value[0]!.try_num = trial.value
     isLeft.value = first.isLeft
