@@ -59,6 +59,14 @@ describe('a chapter', () => {
     expect(stored().examination).toHaveLength(1)
   })
 
+  test('of the wrong book is another one each year', () => {
+    const [older, newer] = ['2026', '2027'].map(year => chapterAnswers(1, 'errorExamination', 12, year))
+    older!.keep(answerTo('A1'), 5)
+    newer!.keep(answerTo('B1'), 9)
+    newer!.restart()
+    expect([words(older!.answers), words(newer!.answers)]).toEqual(['A1', ''])
+  })
+
   test('writes into what another page has stored since', () => {
     const [one, other] = [chapterAnswers(1, 'practice', 12), chapterAnswers(1, 'practice', 12)]
     one.keep(answerTo('A1'))

@@ -62,6 +62,10 @@ export function tapOption(question: QuestionItem, index: number, takesOne = ques
   question.chooes = false
 }
 
+/** Something is chosen or written, whether confirmed or not. */
+export const isBegun = ({ option, myAnswer }: QuestionItem): boolean =>
+  Boolean(myAnswer || option?.some(({ isActive }) => isActive))
+
 /**
  * Confirms what is chosen or typed, and gives the answer to record: `undefined` when there is none and the question
  * stays open. `takesNothing`: no option at all is an answer to a multiple choice, too.

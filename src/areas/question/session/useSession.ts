@@ -9,6 +9,7 @@ import { sameId } from '@/utils/sameId'
 import { tellEnd, tellStop } from '../ends'
 import {
   confirmAnswer,
+  isBegun,
   prepareToAnswer,
   prepareToReview,
   reopenAnswer,
@@ -135,9 +136,11 @@ export function useSession<Info>(parts: SessionParts<Info>) {
       at,
     } = (earlier instanceof Promise ? await earlier : earlier) ?? {}
     if (page.closed) return
-    // What was answered while the service was asked is newer, and nobody is taken away from there.
+    // What was answered or begun while the service was asked is newer, and nobody is taken away from there.
     const hasBegun = slots.moved.value || answered.size > 0
-    const open = questions.filter(({ id }) => !answered.has(String(id))).map(question => reactive(question))
+    const open = questions
+      .filter(question => !answered.has(String(question.id)) && !(rule && isBegun(question)))
+      .map(question => reactive(question))
     if (seconds !== undefined) clock.set(seconds)
     if (at !== undefined && !hasBegun) slots.jumpTo(at)
     if (!rule) return showAnswers(open, answers)

@@ -1,0 +1,25 @@
+import { beforeEach, expect, test } from 'vitest'
+import type { QuestionItem } from '@/areas/question'
+import { chapterAnswers } from '../answerCache'
+import { memorising, sittingExam } from './keepers'
+
+beforeEach(() => localStorage.clear())
+
+const questions = [2, 3].map(id => ({ id }) as QuestionItem)
+const one = { exam_id: 1, answer: 'A' }
+const two = { exam_id: 2, answer: 'A' }
+
+test('an exam is one paper: what a filter hides of it is handed in as well', async () => {
+  const answers = chapterAnswers(1, 'examination', 12)
+  for (const answer of [one, two]) answers.keep(answer, 5)
+  expect(await sittingExam(answers, {}).resume!(questions)).toMatchObject({ unseen: [one], seconds: 5 })
+})
+
+test('who started over sees no earlier answer while memorising, whatever the service still knows', async () => {
+  const answers = chapterAnswers(1, 'practice', 12)
+  answers.seed([one, two], 'lists', true)
+  answers.redo([1])
+  expect(await memorising(answers, {}).resume!(questions)).toEqual({
+    answers: [{ exam_id: '1', answer: '' }, two],
+  })
+})
