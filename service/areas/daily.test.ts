@@ -35,6 +35,12 @@ test('missed days are made up for as long as there are points', async () => {
   expect([await patch(4), await patch(6), await patch(7)]).toEqual([1, 1, 0])
   const { info } = (await ask('index/every/calendar', { year: 2026, month: 3 })).data
   expect(info).toMatchObject({ do_day_num: 14, score: 5 })
+
+  // What is done for such a day are today's questions.
+  const { lists } = (await ask('index/every/index', { type: 0 })).data
+  const exams = lists.map(({ id }) => ({ id, answer: 'A' }))
+  const { id } = (await post('index/every/submit_action', { day: day(4), exams })).data
+  expect((await ask('third/every/fruit', { id })).data.info).toMatchObject({ done_num: 5 })
 })
 
 test('a friend’s visit opens the chapter to who sent the link, not to the friend', async () => {

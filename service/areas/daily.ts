@@ -38,7 +38,11 @@ get('third', 'every/index', call => ({ lists: setOf(dayOf(call)) }))
 function submit(call: Call) {
   const day = dayOf(call)
   const sent = sentAnswers(call)
-  const answers = new Map(setOf(day).map(({ id }) => [id, sent.get(id) ?? '']))
+  // A missed day is made up for with the questions of today.
+  const sets = [setOf(day), setOf(today())]
+  const holds = (set: typeof commonQuestions, id: number) => set.some(question => question.id === id)
+  const set = sets.find(one => [...sent.keys()].every(id => holds(one, id))) ?? sets[0]!
+  const answers = new Map(set.map(({ id }) => [id, sent.get(id) ?? '']))
   const work = { book: 'every', kind: 'practise', chapter_id: 0, year: 0, minutes: 0 } as const
   const { id } = addResult(call, { ...work, day, answers })
   if (day === today()) checkIn(call, day)

@@ -1,0 +1,79 @@
+import { expect, Phone, test } from '../phone'
+
+const option = (phone: Phone, text: string) =>
+  phone.page.locator('.slot.current').getByRole('button', { name: new RegExp(`^${text}`) })
+
+/** Goes on by a drag, as there are no arrows. */
+async function next({ page }: Phone): Promise<void> {
+  await page.mouse.move(330, 500)
+  await page.mouse.down()
+  await page.mouse.move(60, 500, { steps: 6 })
+  await page.mouse.up()
+}
+
+test("the day's last answer hands the set in, again when it got lost, and the day counts", async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'student' })
+  await page.evaluate(() => localStorage.setItem('lianxipop', 'true'))
+  await phone.do('openPage', 'pages/clock/clock')
+  await expect(page.getByText('12天')).toBeVisible()
+  await page.locator('.sign-calendar .today').click()
+
+  await option(phone, 'A').click()
+  await option(phone, 'B').click()
+  await expect(page.getByText('1/5')).toBeVisible()
+  for (const number of [2, 3, 4]) {
+    await next(phone)
+    await option(phone, 'A').click()
+    await expect(page.getByText(`${number}/5`)).toBeVisible()
+  }
+  // The person leaves, and finds their answers again.
+  await page.goBack()
+  await page.locator('.sign-calendar .today').click()
+  await expect(page.getByText('4/5')).toBeVisible()
+  for (let step = 0; step < 4; step++) await next(phone)
+  await page.getByText('知道了').click()
+
+  await phone.order({ path: 'index/every/submit_action', fail: 'drop' })
+  await option(phone, 'A').click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText(/正确率\d/)).toBeVisible()
+  await page.getByRole('button', { name: '查看解析' }).click()
+  await expect(page.locator('.review-question')).toHaveCount(5)
+
+  await page.goBack()
+  await expect(page.getByText('13天')).toBeVisible()
+  await expect(page.locator('.sign-calendar .today.signed')).toBeVisible()
+})
+
+test('a locked chapter is shared, and a friend who follows the link opens it', async ({
+  phone,
+  page,
+  context,
+  browser,
+}) => {
+  await page.addInitScript(() => {
+    navigator.share = async ({ url } = {}) => localStorage.setItem('shared', JSON.stringify(url))
+  })
+  await phone.start({ as: 'student' })
+  await phone.do('openPage', 'pages1/free/free')
+  const chapter = phone.screen('pages1/free/free').locator('.free-row', { hasText: '病人的卧位' })
+  await expect(chapter).toContainText('分享解锁')
+  await chapter.click()
+  await page.getByRole('button', { name: '分享', exact: true }).click()
+  await expect.poll(() => phone.stored('shared')).toContain('sid=1001&cid=')
+
+  const friends = await browser.newContext()
+  await friends.addCookies(await context.cookies())
+  const friend = new Phone(await friends.newPage())
+  await friend.signIn('newcomer')
+  await friend.page.goto((await phone.stored('shared')) as string)
+  await expect(friend.screen('pages1/free/free').getByText('精选题库')).toBeVisible()
+  await friends.close()
+
+  await page.goBack()
+  await phone.do('openPage', 'pages1/free/free')
+  await expect(chapter).toContainText('已解锁')
+})
