@@ -141,15 +141,14 @@ get('index', 'course/video_url', (call): PlayCredential => {
   return { auth: `/service/media/${film.file}`, expire_time: 60 }
 })
 
+// Guests watch, too: to refuse them would end in the login page.
 post('index', 'course/video_study', call => {
-  userOf(call)
   const lesson = requiredLesson(call, 'id')
   study(call, lesson, call.number('seconds'))
   return { rate: rateOf(call, lesson) }
 })
 
 post('index', 'course/video_comp', call => {
-  userOf(call)
   const lesson = requiredLesson(call, 'id')
   study(call, lesson, films[lesson.film].length)
 })
