@@ -1,7 +1,6 @@
 import type {
   CatalogueReply,
   ChapterReply,
-  LessonItem,
   PlayCredential,
   VideoChapter,
   VideoReply,
@@ -9,19 +8,10 @@ import type {
 import { get, post, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
 import { soldCourses } from './catalogue'
-import {
-  chapterOf,
-  films,
-  lessonsOf,
-  videoCourse,
-  videoIdOf,
-  type Chapter,
-  type Film,
-  type Lesson,
-  type VideoCourse,
-} from './lessons/courses'
+import { chapterOf, films, lessonsOf, videoCourse, type Chapter, type VideoCourse } from './lessons/courses'
 import { offerOf } from './lessons/offer'
-import { answered, isOpen, rateOf, requiredLesson, studied, study } from './lessons/study'
+import { lessonRow, videoReply } from './lessons/rows'
+import { isOpen, rateOf, requiredLesson, study } from './lessons/study'
 import { buyStatus, owns } from './ownership'
 
 function requiredCourse(call: Call, name: string): VideoCourse {
@@ -65,22 +55,6 @@ get('index', 'course/chapter_video_v2', (call): CatalogueReply => {
   }
 })
 
-function lessonRow(call: Call, lesson: Lesson): LessonItem {
-  const { id, name, film, trial = 0, exam_num } = lesson
-  const lock_status = isOpen(call, lesson) ? 1 : 0
-  return {
-    id,
-    name,
-    video_length: films[film].length,
-    view_max: studied(call, lesson).view_max,
-    view_rate: rateOf(call, lesson),
-    try_num: lock_status ? 0 : trial,
-    lock_status,
-    done_num: Math.min(exam_num, answered(call, lesson)),
-    exam_num,
-  }
-}
-
 get('index', 'course/chapter_video_child_v2', (call): ChapterReply => {
   const course = requiredCourse(call, 'course_id')
   const chapter = chapterOf(Number(call.required('chapter_id')))
@@ -101,38 +75,7 @@ get('index', 'course/chapter_video_child_v2', (call): ChapterReply => {
   }
 })
 
-const keyPoints = `
-  <p><b>一、操作前</b></p>
-  <ul><li>两人核对医嘱；评估病人的<b>年龄、病情、心肺功能</b>。</li>
-  <li>选择静脉：粗、直、弹性好，避开关节和静脉瓣。</li></ul>
-  <p><b>二、滴速</b></p>
-  <table><tr><td>成人</td><td>40～60滴/分</td></tr><tr><td>儿童</td><td>20～40滴/分</td></tr></table>
-  <p>年老体弱、心肺疾病病人&lt;40滴/分。</p>`
-
-get('index', 'course/video_info_v2', (call): VideoReply => {
-  const lesson = requiredLesson(call)
-  const film: Film = films[lesson.film]
-  const folder = film.file.split('/')[0]
-  return {
-    info: {
-      id: videoIdOf(lesson),
-      video_id: lesson.film,
-      encrypt: film.encrypt,
-      video_url: `/service/media/${film.file}`,
-      cover_img: '/service/media/cover-1.png',
-      name: lesson.name,
-      view_length: studied(call, lesson).view_length,
-      video_length: film.length,
-      screen_status: film.isUpright ? 1 : 0,
-      handout: film.qualities ? call.address('handouts/infusion') : '',
-      content: film.qualities ? keyPoints : '',
-    },
-    lists: film.qualities?.map(code => ({
-      Definition: code,
-      PlayURL: `/service/media/${folder}/${code.toLowerCase()}.m3u8`,
-    })),
-  }
-})
+get('index', 'course/video_info_v2', (call): VideoReply => videoReply(call, requiredLesson(call)))
 
 /** What a film is played and kept with: its address, as there is no video service. It is soon to be renewed. */
 get('index', 'course/video_url', (call): PlayCredential => {

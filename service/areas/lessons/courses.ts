@@ -1,4 +1,4 @@
-import { soldCourse, type CatalogueCourse } from '../catalogue'
+import { cover, soldCourse, type CatalogueCourse } from '../catalogue'
 
 /** The films behind the lessons, by their id at the video service. */
 export const films = {
@@ -100,21 +100,27 @@ function chapters(course_id: number, sketches: ChapterSketch[]): Chapter[] {
   })
 }
 
-const made = new Map<number, VideoCourse>()
+/** Courses that cost nothing: one with sections, and one that is a plain list. */
+export const freeCourses: VideoCourse[] = [
+  { id: 701, title: '护考入门公开课', sketches: withSections },
+  { id: 702, title: '考前十五分钟：生命体征', sketches: plain },
+].map(({ id, title, sketches }, index) => ({
+  ...{ id, title, index, type: 4, temp_type: 2, price: '0.00', cover_img: cover(index + 2) },
+  isSoldByLesson: false,
+  chapters: chapters(id, sketches),
+}))
+
+const made = new Map(freeCourses.map(course => [course.id, course]))
 
 /** Courses with tests have sections and are sold by lesson, too; the others are a plain list. */
 export function videoCourse(id: number): VideoCourse | undefined {
+  if (made.has(id)) return made.get(id)
   const sold = soldCourse(id)
   if (!sold || (sold.type !== 3 && sold.type !== 4)) return undefined
-  if (!made.has(id)) {
-    const isSoldByLesson = sold.type === 4
-    made.set(id, {
-      ...sold,
-      isSoldByLesson,
-      chapters: chapters(id, isSoldByLesson ? withSections : plain),
-    })
-  }
-  return made.get(id)
+  const isSoldByLesson = sold.type === 4
+  const course = { ...sold, isSoldByLesson, chapters: chapters(id, isSoldByLesson ? withSections : plain) }
+  made.set(id, course)
+  return course
 }
 
 /** Ids are built one upon the other: course, chapter, lesson, video. */

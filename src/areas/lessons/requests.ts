@@ -7,6 +7,7 @@ import type {
   LessonOrder,
   PlayCredential,
   QaQuestion,
+  TrialReply,
   VideoReply,
 } from './types'
 
@@ -19,6 +20,17 @@ export const lessons = (course_id: Id, chapter_id: Id) =>
 /** A lesson is a "chapter" to most of the service. */
 export const video = (lesson: Id) => cm<VideoReply>(api.courseVideo_info_v2, { chapter_id: lesson })
 export const credential = (video_id: string) => cm<PlayCredential>(api.courseVideoUrl, { video_id })
+
+/** The same for courses that cost nothing. */
+export const freeCatalogue = (id: Id) => cm<CatalogueReply>(api.freeChapter_video, { id })
+export const freeLessons = (course_id: Id, chapter_id: Id) =>
+  cm<ChapterReply>(api.freeChapter_video_children, { course_id, chapter_id })
+export const freeVideo = (lesson: Id) => cm<VideoReply>(api.freeInfo, { chapter_id: lesson })
+
+/** A film that is to make people want its course. */
+export const trialVideo = (cf_id: Id) => cm<TrialReply>(api.floatCourseInfo, { cf_id })
+/** Somebody has gone on from that film to its course. */
+export const countTrialView = (id: Id) => cm(api.advertisementAdvert_view, { type: 7, id })
 
 interface Progress {
   id: Id

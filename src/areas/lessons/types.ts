@@ -67,6 +67,9 @@ export interface ChapterInfo {
   chapter_name: string
   cover_img: string
   node_num: number
+  /** How long its lessons are together; told of free ones. */
+  hours?: number
+  minutes?: number
   /** 4: its lessons have a quiz. */
   type: number
   buy_status: number
@@ -120,6 +123,24 @@ export interface VideoReply {
   info: LessonVideo
   /** The qualities of a film in pieces. */
   lists?: Definition[] | null
+}
+
+/** A film that shows a part of a paid course. */
+export interface TrialVideo extends LessonVideo {
+  /** What is told about it, as markup. */
+  content: string
+  course_id: Id
+  /** The lesson it is from. */
+  chapter_id: Id
+  /** In seconds; 0 for the whole film. */
+  try_num?: number
+  /** 1: its course is sold. */
+  status: number
+}
+
+export interface TrialReply {
+  info: TrialVideo
+  list?: Definition[] | null
 }
 
 export interface PlayCredential {

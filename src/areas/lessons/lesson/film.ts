@@ -30,16 +30,21 @@ export interface Played {
 /** The quality that was chosen last, by name or code. */
 export const chosenQuality = () => storage.get('localQuality') || '流畅'
 
-const streams = ({ video, definitions }: Played) =>
-  video.encrypt === 'HLSEncryption' && definitions.length > 0
+/** A film in pieces has an address for each quality. */
+export const sourceOf = (
+  { encrypt, video_url }: LessonVideo,
+  definitions: readonly Definition[],
+  address = video_url,
+): Film['source'] =>
+  encrypt === 'HLSEncryption' && definitions.length
+    ? definitions.map(({ Definition, PlayURL }) => ({ name: Definition, address: PlayURL }))
+    : address
 
 export function filmOf(played: Played, { buy_status }: ChapterInfo, start: number): Film {
-  const { lesson, video, definitions, address = video.video_url } = played
+  const { lesson, video, definitions, address } = played
   const isLocked = lesson.lock_status === 0 && !buy_status
   return {
-    source: streams(played)
-      ? definitions.map(({ Definition, PlayURL }) => ({ name: Definition, address: PlayURL }))
-      : address,
+    source: sourceOf(video, definitions, address),
     quality: chosenQuality(),
     cover: video.cover_img,
     start,

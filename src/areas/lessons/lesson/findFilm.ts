@@ -19,7 +19,7 @@ export async function credentialFor(video: LessonVideo, way: Way) {
 
 /** What is played in a lesson, from the phone or from the network. */
 export async function findFilm(lesson: Id, way: Way) {
-  const reply = await requests.video(lesson)
+  const reply = await way.asks.video(lesson)
   if (failed(reply)) return undefined
   const { info: video, lists } = reply
   const kept = way.playsDownloads ? await keptFilm(video.video_id) : undefined

@@ -2,7 +2,7 @@ import { failed } from '@/request'
 import { changed } from '@/store/changes'
 import { localVideoProgress } from '@/store/resumePoints'
 import * as requests from '../requests'
-import type { LessonItem, LessonVideo } from '../types'
+import type { Id, LessonItem, LessonVideo } from '../types'
 import { chosenQuality } from './film'
 
 /** How many seconds a mark is behind at most. */
@@ -10,29 +10,42 @@ const markEvery = 3
 
 const definitionOf = ({ encrypt }: LessonVideo) => (encrypt === 'HLSEncryption' ? chosenQuality() : '')
 
-/**
- * Follows a lesson while it plays: the phone marks the place all along, the service hears of it when the person leaves
- * the lesson, and of its end.
- */
-export function followLesson(lesson: LessonItem, video: LessonVideo, start: number) {
-  let position = 0
-  let told = 0
+/** Marks on the phone where a film is, for the next time. Who has seen it to its end begins anew. */
+export function markPlace(id: Id, start: number) {
   let mark = start
 
   function place(seconds: number): void {
     mark = seconds
-    localVideoProgress(lesson.id, seconds)
+    localVideoProgress(id, seconds)
   }
 
   return {
     at(seconds: number): void {
-      position = Math.floor(seconds)
+      const position = Math.floor(seconds)
       if (position > mark + markEvery || position < mark) place(position)
+    },
+    end: () => place(0),
+  }
+}
+
+/**
+ * Follows a lesson while it plays: the phone marks the place all along. The service, if it `counts` the lesson, hears
+ * of it when the person leaves, and of its end.
+ */
+export function followLesson(lesson: LessonItem, video: LessonVideo, start: number, counts = true) {
+  const place = markPlace(lesson.id, start)
+  let position = 0
+  let told = 0
+
+  return {
+    at(seconds: number): void {
+      position = Math.floor(seconds)
+      place.at(seconds)
     },
 
     async leave(): Promise<void> {
       const seconds = position
-      if (!seconds || seconds === told) return
+      if (!counts || !seconds || seconds === told) return
       const reply = await requests.reportStudy({ id: lesson.id, definition: definitionOf(video), seconds })
       if (failed(reply)) return
       told = seconds
@@ -41,10 +54,10 @@ export function followLesson(lesson: LessonItem, video: LessonVideo, start: numb
       changed('lessons')
     },
 
-    /** Who has seen it to its end begins anew the next time. */
     async end(): Promise<void> {
       position = 0
-      place(0)
+      place.end()
+      if (!counts) return
       const reply = await requests.reportEnd({ id: lesson.id, definition: definitionOf(video) })
       if (failed(reply)) return
       lesson.view_rate = 100

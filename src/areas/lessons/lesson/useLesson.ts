@@ -29,7 +29,7 @@ export function useLesson(way: Way, offer: () => void) {
   const page = usePage()
   const { course_id = '', chapter_id = '', curid, studyTime, total_length, node_num } = page.query
 
-  const chapter = useLoaded(() => requests.lessons(course_id, chapter_id), { leaveAfter: 2000 })
+  const chapter = useLoaded(() => way.asks.lessons(course_id, chapter_id), { leaveAfter: 2000 })
   const info = computed(() => chapter.data.value?.info)
   const lessons = shallowRef<readonly LessonItem[]>([])
   /** The lesson that was chosen, and the one whose film is there: the same, once the film has come. */
@@ -94,7 +94,7 @@ export function useLesson(way: Way, offer: () => void) {
     const start = startOf(left, way.resumesByMark)
     if (found.isKept !== Boolean(played.value?.isKept))
       toast(found.isKept ? '正在播放本地视频' : '已切换至在线播放', 2000)
-    const followed = followLesson(lesson, found.video, start)
+    const followed = followLesson(lesson, found.video, start, way.counts)
     played.value = { ...found, ...followed, lesson }
     goesOn.value = false
     film.value = filmOf(played.value, info.value!, start)

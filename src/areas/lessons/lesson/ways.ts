@@ -1,12 +1,17 @@
 import type { PlayerKind } from '@/areas/video'
 import { device } from '@/phone/device'
 import type { Route } from '@/phone/pages'
+import * as requests from '../requests'
 
 /** How lessons are played: the settings offer three ways. */
 export interface Way {
   /** The page that plays so. */
   route: Route
   player: PlayerKind
+  /** Who is asked for the lessons of a chapter, and for what is played in one. */
+  asks: Pick<typeof requests, 'lessons' | 'video'>
+  /** The service counts what was seen. */
+  counts: boolean
   /** What the phone remembers of a lesson comes before what the service does. */
   resumesByMark?: boolean
   /** Every film needs a credential of the video service; otherwise only those that it has encrypted. */
@@ -31,9 +36,10 @@ export interface Way {
   asksOnFailure?: boolean
 }
 
-const look = { route: 'pages1/video_list/video_look', tabsWait: true } as const
+const bought = { asks: requests, counts: true }
+const look = { ...bought, route: 'pages1/video_list/video_look', tabsWait: true } as const
 
-export const ways: Record<'native' | 'webPage' | 'inPage', Way> = {
+export const ways: Record<'native' | 'webPage' | 'inPage' | 'free', Way> = {
   native: {
     ...look,
     player: device.iosVersion < 18 ? 'native' : 'nativeIos18',
@@ -50,6 +56,7 @@ export const ways: Record<'native' | 'webPage' | 'inPage', Way> = {
     keepsQuality: { byName: true, atOnce: true },
   },
   inPage: {
+    ...bought,
     route: 'pages1/video_list/video_look_new',
     player: 'lesson',
     resumesByMark: true,
@@ -59,6 +66,15 @@ export const ways: Record<'native' | 'webPage' | 'inPage', Way> = {
     channelTrial: 30,
     hidesEmptyQuiz: true,
     reloadsForEncrypted: true,
+    asksOnFailure: true,
+  },
+  free: {
+    asks: { lessons: requests.freeLessons, video: requests.freeVideo },
+    counts: false,
+    route: 'pages2/free_video_player/free_video_player',
+    player: 'freeVideo',
+    resumesByMark: true,
+    keepsQuality: {},
     asksOnFailure: true,
   },
 }

@@ -1,0 +1,31 @@
+import type { QueryInput, Route } from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { session } from '@/store/session'
+import * as requests from '../requests'
+import type { VideoChapter, VideoCourse } from '../types'
+import { lessonPageOf } from './sections'
+
+/** What the catalogues of paid and of free courses differ in. */
+export interface Form {
+  ask: typeof requests.catalogue
+  /** Where a chapter's lessons are played. */
+  pageOf(chapter: VideoChapter, course: VideoCourse, chapters: readonly VideoChapter[]): [Route, QueryInput]
+  isFree?: boolean
+}
+
+const playsInPage = () => Number(session.user?.tourist) === 1 || Number(storage.get('videoTypePlay')) === 3
+
+export const forms: Record<'paid' | 'free', Form> = {
+  paid: {
+    ask: requests.catalogue,
+    pageOf: (chapter, course, chapters) => lessonPageOf(chapter, course, chapters, playsInPage()),
+  },
+  free: {
+    ask: requests.freeCatalogue,
+    pageOf: ({ id }, course) => [
+      'pages2/free_video_player/free_video_player',
+      { course_id: course.id, chapter_id: id },
+    ],
+    isFree: true,
+  },
+}
