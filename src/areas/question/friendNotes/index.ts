@@ -1,6 +1,7 @@
 export { default as DiscussBox } from './DiscussBox.vue'
 export { default as FriendNoteEditor } from './FriendNoteEditor.vue'
+export { default as FriendNoteList } from './FriendNoteList.vue'
 export { default as FriendNotes } from './FriendNotes.vue'
 export { default as FriendNoteRow } from './FriendNoteRow.vue'
-export { sharedNotes, type FriendNotes as SharedNotes } from './friendNotes'
+export { friendNotes, sharedNotes, type FriendNotes as SharedNotes } from './friendNotes'
 export type { FriendNote, FriendNotesReply, FriendReply } from './types'
