@@ -14,7 +14,7 @@ interface Changes {
   lessons: void
   /** Courses were bought. */
   courses: void
-  /** A course was got by a code. */
+  /** A course was got or unlocked without buying it: by a code, or for a review. */
   codes: void
   /** A live class was booked, or given back. */
   lives: void

@@ -1,6 +1,7 @@
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
+import { changed } from '@/store/changes'
 import { once } from '@/utils/once'
 import { unlockByReview } from './requests'
 
@@ -22,8 +23,11 @@ export function rememberReview(courseId: number, navsCurrent: number | null = nu
   storage.set('changeIsGoEvauate', { isGoEvauate: true, evauateCourse_id: courseId, navsCurrent })
 }
 
-/** Claims a waiting unlock whenever the page is shown. Without a reply it goes on waiting. */
-export function useReviewUnlock(unlocked: (pending: ReviewUnlockPending) => void): void {
+/**
+ * Claims a waiting unlock whenever the page is shown. Without a reply it goes on waiting. `unlocked` is called before
+ * the change of `codes` is told.
+ */
+export function useReviewUnlock(unlocked?: (pending: ReviewUnlockPending) => void): void {
   const claim = once(async () => {
     const pending = storage.get('changeIsGoEvauate')
     if (!pending?.isGoEvauate) return
@@ -32,7 +36,8 @@ export function useReviewUnlock(unlocked: (pending: ReviewUnlockPending) => void
     storage.set('changeIsGoEvauate', { isGoEvauate: false, evauateCourse_id: null, navsCurrent: null })
     if (Number(reply.code) !== 1) return
     toast(reply.msg, 2000)
-    unlocked(pending)
+    unlocked?.(pending)
+    changed('codes')
   })
   usePage().onShow(() => void claim())
 }
