@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/overlays'
 import { failed, type Refusal } from '@/request'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
+import { latest } from '@/utils/latest'
 import { memberClasses, studyCourses } from './requests'
 import type { MemberClassRow, StudyCoursePage, StudyCourseRow } from './types'
 
@@ -22,8 +23,9 @@ export function useStudyLists(askForSubject: () => void) {
   const lessons = usePagedList(page => studyCourses('lessons', page), read)
   const classes = shallowRef<MemberClassRow[]>([])
 
+  const newestClasses = latest(memberClasses)
   async function loadClasses(): Promise<void> {
-    const reply = await memberClasses()
+    const reply = await newestClasses()
     if (!failed(reply)) classes.value = reply.list ?? []
   }
 
@@ -34,6 +36,11 @@ export function useStudyLists(askForSubject: () => void) {
     void banks.refresh()
     void lessons.refresh()
     void loadClasses()
+  }
+
+  function clear(): void {
+    for (const { rows } of [videos, banks, lessons]) rows.value = []
+    classes.value = []
   }
 
   /** Single lessons have a tab only while there are any; without it the first list is shown. */
@@ -47,5 +54,5 @@ export function useStudyLists(askForSubject: () => void) {
     get: () => (tabs.value[chosen.value] ? chosen.value : 0),
     set: index => (chosen.value = index),
   })
-  return { tabs, current, classes, reload }
+  return { tabs, current, classes, reload, clear }
 }

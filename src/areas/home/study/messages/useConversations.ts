@@ -42,6 +42,11 @@ export function useConversations() {
     callOff = page.later(quiet, () => void rebuild())
   }
 
+  function clear(): void {
+    summary.value = summarise([])
+    notice.value = undefined
+  }
+
   async function refresh(): Promise<void> {
     ready.value = await getUserStatus()
     if (store.imStatus === 1) void rebuild()
@@ -60,5 +65,5 @@ export function useConversations() {
   messaging.on('ready', connected)
   if (!storage.get('performance')) bus.on('newMsgStudy', rebuildSoon)
 
-  return { ready, summary, notice, refresh }
+  return { ready, summary, notice, refresh, clear }
 }
