@@ -35,7 +35,7 @@ function complete(record: Partial<ExamCache>): ExamCache {
 export type ProgressCopy = Record<string, string | number>
 
 /** The answers in a copy, by ascending number of their question. */
-const answersIn = (copy: ProgressCopy): CachedAnswer[] =>
+export const answersIn = (copy: ProgressCopy): CachedAnswer[] =>
   Object.entries(copy)
     .filter(([id]) => /^\d+$/.test(id))
     .sort(([one], [other]) => Number(one) - Number(other))

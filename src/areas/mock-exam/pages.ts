@@ -1,4 +1,6 @@
+import { playerPage } from '@/areas/chapters'
 import { page, type AreaPages } from '@/ui/areaPages'
+import { players } from './players'
 
 export const pages: AreaPages = {
   'pages1/modeltest/modeltest': page(() => import('./lists/MonthlyExamsPage.vue')),
@@ -13,8 +15,11 @@ export const pages: AreaPages = {
   'pages1/simulation/examine_result': page(() => import('./results/ExamResultPage.vue')),
   'pages1/simulation/practice_result': page(() => import('./results/PracticeResultPage.vue')),
 
+  ...Object.fromEntries(Object.entries(players).map(([route, player]) => [route, playerPage(player)])),
+
   'pages1/web_view/machineSimulation_webview': page(() => import('./site/SitePage.vue')),
 
   'pages/exam/month_open': page(() => import('./oldest/PaperPage.vue')),
+  'pages/exam/exam': page(() => import('./oldest/ExamPage.vue')),
   'pages/exam/exam_result': page(() => import('./oldest/ResultPage.vue')),
 }

@@ -1,5 +1,5 @@
 import type { ProgressCopy } from '@/areas/chapters'
-import type { Id } from '@/areas/question'
+import type { CachedAnswer, ExamAnswer, Id, QuestionItem } from '@/areas/question'
 import { api, cm } from '@/request'
 import type {
   ExamProgress,
@@ -57,3 +57,27 @@ export const examCopy = (chapter_id: Id) =>
 export const writeExamCopy = (chapter_id: Id, exams: Answer[], progress: ExamProgress) =>
   cm(api.cacheSimulation_action, { chapter_id, exams, ...progress }, post)
 export const removeExamCopy = (chapter_id: Id) => cm(api.cacheSimulationDel, { chapter_id }, post)
+
+/** What is said of questions that are looked at after an exam. */
+interface Heading {
+  top_name: string
+  chapter_name: string
+  course_id: Id
+  chapter_id: Id
+}
+interface Questions<Info> {
+  info: Info
+  lists: QuestionItem[]
+}
+
+export const examAnalysis = (exam_id: Id) => cm<Questions<Heading>>(api.simulationParse, { exam_id })
+export const wrongInExam = (exam_id: Id) => cm<Questions<Heading>>(api.simulationWrongExams, { exam_id })
+
+export const practicePaper = (id: Id) =>
+  cm<Questions<{ name: string; top_name: string; course_id: Id }>>(api.simulationPractiseExam, { id })
+export const handInPractice = (id: Id, exams: readonly ExamAnswer[]) =>
+  cm<{ practise_id: Id }>(api.simulationPractiseAction, { id, exams }, post)
+
+/** The service keeps each answer of a practice at once. */
+export const keepPracticeAnswer = (chapter_id: Id, { exam_id, answer }: CachedAnswer) =>
+  cm(api.cachePractice, { answer, chapter_id, exam_id }, { ...post, showToast: false })

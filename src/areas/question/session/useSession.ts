@@ -36,6 +36,8 @@ export interface Resumed {
   seconds?: number
   /** Where to go on, counted from 0. */
   at?: number
+  /** The service has the answers already: they are shown, and not handed in once more. */
+  isKnown?: boolean
 }
 
 /** Who keeps the answers until they are handed in. Every part is optional: a page may only read what another keeps. */
@@ -134,6 +136,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
       unseen = [],
       seconds,
       at,
+      isKnown,
     } = (earlier instanceof Promise ? await earlier : earlier) ?? {}
     if (page.closed) return
     // What was answered or begun while the service was asked is newer, and nobody is taken away from there.
@@ -145,7 +148,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     if (at !== undefined && !hasBegun) slots.jumpTo(at)
     if (!rule) return showAnswers(open, answers)
     const restored = restoreAnswers(open, answers, { shortAnswers: !choicesOnly })
-    exams.unshift(...unseen.map(({ exam_id: id, answer }) => ({ id, answer })), ...restored)
+    exams.unshift(...unseen.map(({ exam_id: id, answer }) => ({ id, answer })), ...(isKnown ? [] : restored))
     for (const { id } of restored) answered.add(String(id))
     if (!choicesOnly) open.forEach(reopenDraft)
   }

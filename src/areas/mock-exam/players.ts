@@ -1,0 +1,85 @@
+import { lastAnswers, withItsAnswers, type OlderPlayer } from '@/areas/chapters'
+import { rules, type Id, type QuestionItem, type Subject } from '@/areas/question'
+import { toast } from '@/phone/overlays'
+import { redirectTo, type Route } from '@/phone/pages'
+import { failed, type Reply } from '@/request'
+import { practiceKeeper } from './practice/keeper'
+import * as requests from './requests'
+
+/** Where the questions of a page stand, which is known when they have come. */
+function placed<Answer extends { info: { course_id: Id; chapter_id?: Id } }>(
+  ask: () => Promise<Reply<Answer>>,
+  chapter_id?: Id,
+) {
+  let place: Omit<Subject, 'exam_id'> = {}
+  return {
+    async load(): Promise<Reply<Answer>> {
+      const reply = await ask()
+      if (failed(reply)) return reply
+      const { info } = reply
+      place = { course_id: info.course_id, chapter_id: chapter_id ?? info.chapter_id }
+      return reply
+    },
+    subjectOf: ({ id: exam_id }: QuestionItem): Subject => ({ ...place, exam_id }),
+  }
+}
+
+/** What follows a mock exam, and practice on its paper without the clock: pages of the older player. */
+export const players = {
+  'pages1/simulation/errAgin': {
+    open: ({ exam_id = '' }) => ({
+      work: `mock exam redo ${exam_id}`,
+      ...placed(() => requests.wrongInExam(exam_id)),
+      emptyText: '暂无错题',
+    }),
+    rule: rules.judgedOnTap,
+    header: 'progress',
+    isExact: true,
+    tools: ['report', 'note', 'collect'],
+    slideMs: 200,
+    hasBriefReport: true,
+  },
+
+  'pages1/simulation/analysis': {
+    open({ exam_id = '' }) {
+      const { load, subjectOf } = placed(() => requests.examAnalysis(exam_id))
+      return {
+        work: `mock exam analysis ${exam_id}`,
+        load: () => withItsAnswers(load(), { countsTexts: false }),
+        subjectOf,
+      }
+    },
+    header: 'score',
+    tools: ['card', 'report', 'note', 'collect', 'onlyWrong'],
+    card: 'analysis',
+    slideMs: 200,
+    hasBriefReport: true,
+  },
+
+  'pages1/simulation/practice': {
+    open({ id = '' }) {
+      const { load, subjectOf } = placed(() => requests.practicePaper(id), id)
+      return {
+        work: `mock exam practice ${id}`,
+        async load() {
+          const reply = await load()
+          return failed(reply) ? reply : { ...reply, info: { ...reply.info, chapter_name: reply.info.name } }
+        },
+        subjectOf,
+        keeper: practiceKeeper(id),
+        handIn: {
+          remind: () => toast('最少做一题再提交！'),
+          send: exams => requests.handInPractice(id, lastAnswers(exams)),
+          showResult: ({ practise_id }: { practise_id: Id }, times) =>
+            redirectTo('pages1/simulation/practice_result', { id, times, practise_id }),
+        },
+      }
+    },
+    rule: rules.judgedOnTap,
+    header: 'place',
+    tools: ['card', 'report', 'note', 'submit', 'collect'],
+    card: 'practice',
+    withoutArrows: true,
+    slideMs: 200,
+  },
+} satisfies Partial<Record<Route, OlderPlayer>>
