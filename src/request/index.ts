@@ -1,5 +1,5 @@
 export { addressOf, api, cm, type RequestOptions } from './apis'
 export type { Endpoint } from './endpoints'
-export { failed, isDone, orAsGuest, withLists, type Refusal, type Reply, type ReplyEnvelope } from './reply'
+export { failed, isDone, orAsGuest, type Refusal, type Reply, type ReplyEnvelope } from './reply'
 export { readEnvelope } from './request'
 export { upload, type Uploaded } from './upload'

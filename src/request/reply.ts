@@ -48,9 +48,10 @@ export async function orAsGuest<T>(ask: () => Promise<Reply<T>>): Promise<Reply<
   return failed(reply) && Number(reply?.code) === 202 ? ask() : reply
 }
 
+/** What the service calls a list that it replies with. */
 export const listNames = ['list', 'lists']
 
-/** The service says `null` where it has no list. Whoever works on a list before it is shown gets an empty one here. */
+/** The service says `null` where it has no list. Nobody should have to think of that. */
 export function withLists<Answer>(answer: Answer): Answer {
   if (typeof answer !== 'object' || answer === null) return answer
   const missing = listNames.filter(name => name in answer && !answer[name as keyof Answer])

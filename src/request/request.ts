@@ -6,7 +6,7 @@ import { currentPage, reLaunch, stopPullDownRefresh } from '@/phone/pages'
 import { globalData } from '@/store/globalData'
 import { endSession, session } from '@/store/session'
 import type { RequestOptions } from './apis'
-import type { Refusal, ReplyEnvelope } from './reply'
+import { withLists, type Refusal, type ReplyEnvelope } from './reply'
 
 declare module '@/phone/events' {
   interface GlobalEvents {
@@ -60,7 +60,8 @@ export async function request(
   switch (Number(envelope.code)) {
     case 1:
       if (showToastSuccess) toast(envelope.msg, msOf(showToastSuccess, 2000))
-      return isContract || isAllres ? envelope : (envelope.data ?? null)
+      envelope.data = withLists(envelope.data ?? null)
+      return isContract || isAllres ? envelope : envelope.data
     case 0:
       if (showToast && envelope.msg && envelope.msg !== silentMessage)
         toast(envelope.msg, msOf(showToast, isContract ? 1500 : 3000))

@@ -11,7 +11,7 @@ test('what each reply comes to', async () => {
   const cases: [unknown, string, unknown][] = [
     [{ name: '护' }, 'ready', { name: '护' }],
     [{ lists: [1] }, 'ready', { lists: [1] }],
-    [{ lists: null, id: 1 }, 'empty', { lists: [], id: 1 }],
+    [{ lists: [], id: 1 }, 'empty', { lists: [], id: 1 }],
     [{ list: [] }, 'empty', { list: [] }],
     [[], 'empty', []],
     [null, 'empty', null],

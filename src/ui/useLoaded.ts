@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { usePage } from '@/phone/pages'
-import { failed, listNames, withLists, type Reply } from '@/request/reply'
+import { failed, listNames, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "refused" when there is no sense in trying again: the page leaves by itself. */
@@ -34,8 +34,7 @@ interface Options<Answer> {
  *     <CardSheet v-if="data" :data />
  *     <LoadState :of="card" empty="暂无题目" />
  *
- * Only the newest call counts. A reply without anything in it, or with an empty `list` or `lists`, is "empty"; a list
- * that is missing is there as an empty one.
+ * Only the newest call counts. A reply without anything in it, or with an empty `list` or `lists`, is "empty".
  */
 export function useLoaded<Answer>(
   ask: () => Promise<Reply<Answer>>,
@@ -60,7 +59,7 @@ export function useLoaded<Answer>(
         }
         return false
       }
-      data.value = withLists(reply)
+      data.value = reply
       show?.(data.value)
       outcome.value = isNothing(data.value) ? 'empty' : 'ready'
       return true

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import type { Id } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { navigateTo, preload, usePage } from '@/phone/pages'
-import { failed, withLists } from '@/request'
+import { failed } from '@/request'
 import { catchUp } from '@/store/changes'
 import { session } from '@/store/session'
 import { latest } from '@/utils/latest'
@@ -56,7 +56,7 @@ export function useCard(book: Book) {
     state.value = 'loading'
     const mode = ((filters.selected('模式') ?? 0) + 1) as CardMode
     const { grasp, collect } = filters.fields
-    const reply = withLists(await newest(book, { grasp, collect, type: mode, chapter_id: chapterId, year }))
+    const reply = await newest(book, { grasp, collect, type: mode, chapter_id: chapterId, year })
     // Nobody sees it any more, or it is out of date: what it says must not get among the answers on this phone.
     if (page.closed || isBehind()) return
     if (failed(reply)) {

@@ -1,6 +1,6 @@
 import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
-import { api, cm, failed, withLists, type Endpoint, type Reply } from '@/request'
+import { api, cm, failed, type Endpoint, type Reply } from '@/request'
 import type { Book } from '../books'
 import type { ChapterReply, ParseReply } from '../types'
 
@@ -28,17 +28,14 @@ export type Load = (query: Query, filters: Filters) => Promise<Reply<Loaded>> | 
 async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Promise<Reply<Loaded>> {
   const reply = await asked
   if (failed(reply)) return reply
-  return reply ? take(withLists(reply)) : undefined
+  return reply ? take(reply) : undefined
 }
 
 /** The questions of a chapter that stand in a book. `type`: 1 to practise, 2 to sit an exam, 3 to memorise. */
 export function chapterOf({ from, byYear }: Book, type: 1 | 2 | 3): Load {
   return ({ chapter_id, year = '' }, filters) =>
     chapter_id
-      ? read(
-          cm<ChapterReply>(from, { year: byYear ? year : undefined, chapter_id, ...filters, type }),
-          reply => reply,
-        )
+      ? cm<ChapterReply>(from, { year: byYear ? year : undefined, chapter_id, ...filters, type })
       : undefined
 }
 
