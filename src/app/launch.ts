@@ -3,6 +3,7 @@ import { device, keepScreenOn, lockOrientation, onResize, type Orientation } fro
 import { events } from '@/phone/events'
 import { appLife, launchArgument } from '@/phone/lifecycle'
 import { isOffline } from '@/phone/network'
+import { dropQuestions } from '@/phone/overlays'
 import {
   beforeNavigation,
   currentPage,
@@ -95,7 +96,9 @@ function hidden(): void {
  */
 function openLaunchLink(): void {
   const [, path] = launchArgument.get().match(/^(?:[^/]*\/)?\/(.*?)(?:\/\/|$)/) ?? []
-  if (path) openPath(`/${path}`, {}, 'redirectTo')
+  if (!path) return
+  dropQuestions()
+  openPath(`/${path}`, {}, 'redirectTo')
 }
 
 function goHomeFromLonePage(kind: Navigation): void {

@@ -1,3 +1,4 @@
+import { dropQuestions } from '@/phone/overlays'
 import { navigateTo } from '@/phone/pages'
 
 /** Who the tapped notification is about, as the sender of the message attached it. */
@@ -29,6 +30,7 @@ function readEntity(notification: string): OfflinePushEntity | undefined {
 }
 
 function openChat({ name, id, type }: OfflinePushEntity): void {
+  dropQuestions()
   if (type === 'single') navigateTo('pages1/SingleChat/SingleChat', { id: `C2C${id}`, toid: id })
   else navigateTo('pages1/groupChat/groupChat', { id: `GROUP${id}`, toid: id, name })
 }

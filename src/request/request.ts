@@ -1,7 +1,7 @@
 import { device } from '@/phone/device'
 import { events } from '@/phone/events'
 import { networkType, NoReply, send, type HttpReply } from '@/phone/network'
-import { hideLoading, hideToast, toast } from '@/phone/overlays'
+import { dropQuestions, hideLoading, hideToast, toast } from '@/phone/overlays'
 import { currentPage, reLaunch, stopPullDownRefresh } from '@/phone/pages'
 import { globalData } from '@/store/globalData'
 import { endSession, session } from '@/store/session'
@@ -127,7 +127,9 @@ async function inflate(text: string): Promise<unknown> {
 
 async function reportNoReply(path: string, error: NoReply): Promise<void> {
   if ((await networkType()) === 'none') {
-    if (currentPage()?.route !== 'pages/err/err') reLaunch('pages/err/err')
+    if (currentPage()?.route === 'pages/err/err') return
+    dropQuestions()
+    reLaunch('pages/err/err')
   } else if (globalData.isShowModel) {
     globalData.isShowModel = false
     if (!error.timedOut) events.emit('requestErr', { path, err: error.message })

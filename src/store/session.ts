@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { modal, toast } from '@/phone/overlays'
+import { dropQuestions, modal, toast } from '@/phone/overlays'
 import { currentPage, reLaunch, type QueryInput } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { imLogout } from './imLogout'
@@ -118,6 +118,7 @@ export function endSession(reason: keyof typeof endings): void {
   user.value = undefined
   if (ending.forget) storage.set('goindex', true)
   void imLogout()
+  if (ending.login) dropQuestions()
   ending.also?.()
   if (!ending.login) return
   if (ending.wait) setTimeout(openLogin, ending.wait, ending.login)

@@ -109,3 +109,9 @@ export function cancelQuestion(): void {
   if (!modal) overlays.sheet?.pick(-1)
   else if (!modal.stays) modal.answer(modal.showCancel === false)
 }
+
+/** Called where a page opens that the person has not asked for: what was asked on the one before counts as refused. */
+export function dropQuestions(): void {
+  overlays.sheet?.pick(-1)
+  for (const modal of [...overlays.modals]) if (!modal.stays) modal.answer(false)
+}
