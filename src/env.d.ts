@@ -16,6 +16,7 @@ interface ImportMetaEnv {
   readonly VITE_MOCK_EXAM_URL: string
   readonly VITE_MOBILE_SITE: string
   readonly VITE_HANDOUT_VIEWER: string
+  readonly VITE_LIVE_SITE: string
 }
 
 /** The same without what our films don't have: subtitles, further sound tracks, protected content. */

@@ -63,14 +63,14 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void) {
       stopCounting()
       stopCounting = page.every(countEvery, () => void count())
       // What can't be read now stays as it was.
-      await Promise.allSettled([count(), readOwn(), readProfile()])
+      void Promise.allSettled([count(), readOwn(), readProfile()])
       return status
     },
 
     quit(): void {
       stopCounting()
       if (groupID.value) messaging.quitGroup(groupID.value).catch(() => {})
-      groupID.value = undefined
+      groupID.value = online.value = undefined
     },
 
     /** Rejected with a `MessagingFailure`. */
