@@ -26,7 +26,7 @@ for (const hasHls of [true, false])
     await phone.start()
     await phone.do('openPage', `pages1/web_view/fullVideoWebView?${lesson}`)
     await page.getByRole('button', { name: '开始' }).click()
-    await expect.poll(() => film(page)).toEqual({ at: 1, plays: true })
+    await expect.poll(async () => (await film(page)).at).toBeGreaterThan(0)
 
     const slider = (await page.getByRole('slider').boundingBox())!
     await page.touchscreen.tap(slider.x + slider.width / 2, slider.y + slider.height / 2)

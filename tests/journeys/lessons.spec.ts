@@ -17,19 +17,20 @@ test('a lesson goes on where it was left, and the catalogue knows how far it was
   await phone.do('openPage', course)
   await row(page, '基础护理技术').click()
   await row(page, '静脉输液与输血').click()
-  await row(page, '输液故障的排除').click()
-  await expect(page.getByRole('heading', { name: '2.输液故障的排除' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: '1.周围静脉输液' })).toBeVisible()
+  await row(page, '输液反应的识别与处理').click()
+  await expect(page.getByRole('heading', { name: '3.输液反应的识别与处理' })).toBeVisible()
   await row(page, '开始').click()
-  await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 10))
-  await expect.poll(() => position(page)).toBeGreaterThan(10)
+  await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 31))
+  await expect.poll(() => position(page)).toBeGreaterThan(31)
   await page.waitForTimeout(600) // the next report
 
   await page.goBack()
-  await expect(row(page, '静脉输液与输血')).toContainText(/已学1\d\.00%/)
+  await expect(row(page, '静脉输液与输血')).toContainText(/已学[23]\.\d\d%/)
   await expect(row(page, '静脉输液与输血')).toContainText('上次学习')
   await row(page, '静脉输液与输血').click()
-  await expect(row(page, '上次播放')).toContainText('输液故障的排除')
-  await expect.poll(() => position(page)).toBeGreaterThanOrEqual(11)
+  await expect(row(page, '上次播放')).toContainText('输液反应的识别与处理')
+  await expect.poll(() => position(page)).toBeGreaterThanOrEqual(32)
 })
 
 test('a trial ends; who thinks better of paying is asked again, who pays goes on', async ({

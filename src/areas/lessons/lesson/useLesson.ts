@@ -42,7 +42,7 @@ export function useLesson(way: Way, offer: () => void) {
   const isLeft = ref(false)
   const isPlaying = ref(false)
   const isComing = ref(false)
-  /** Nothing else may be chosen for the moment. */
+  /** Another lesson was chosen, or a tab: nothing else may be for the moment. */
   let busy = false
 
   const isFromChannel = computed(() => session.user?.plat_form === 'tiktok' && !info.value?.buy_status)
@@ -76,7 +76,7 @@ export function useLesson(way: Way, offer: () => void) {
 
   async function open(): Promise<void> {
     const lesson = current.value!
-    busy = isComing.value = true
+    isComing.value = true
     const found = await find(lesson)
     busy = isComing.value = false
     // The film before is still there.
@@ -107,6 +107,7 @@ export function useLesson(way: Way, offer: () => void) {
       return false
     }
     if (busy) return false
+    busy = true
     void played.value?.leave()
     isLeft.value = isPlaying.value = false
     current.value = lesson
