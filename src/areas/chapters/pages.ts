@@ -1,6 +1,6 @@
 import { page, type AreaPages } from '@/ui/areaPages'
 import { older, oldest } from './books/shelves'
-import { bookPlayers } from './player/book/books'
+import { bookPlayers, review } from './player/book/books'
 import { playerPage } from './player/playerPage'
 import { players, practice } from './player/players'
 
@@ -23,6 +23,7 @@ export const pages: AreaPages = {
   ...Object.fromEntries(
     Object.entries(bookPlayers).map(([route, player]) => [route, page(bookPage, { player })]),
   ),
+  'pages/notes/test_list/test_list': page(() => import('./player/book/ReviewPage.vue'), { player: review }),
   'pages1/video_list/test': page(() => import('./player/quiz/QuizPage.vue')),
 
   'pages1/topic_list/practice_result': page(() => import('./results/PracticeResultPage.vue')),

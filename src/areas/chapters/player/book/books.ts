@@ -25,8 +25,8 @@ export interface BookPlayer extends Omit<OlderPlayer, 'open'> {
   asksBothWays?: boolean
   /** A question is taken out of the book of the year, not of all. */
   takesOutByYear?: boolean
-  /** Only the first page is shown, of all years, under the name of its book. Without a question it closes. */
-  isBrief?: boolean
+  /** Only the first questions are shown, of all years. */
+  isShort?: boolean
 }
 
 const common = {
@@ -60,14 +60,15 @@ export const bookPlayers = {
     slideMs: 300,
     marksRight: true,
   },
-  /** The oldest page: every question is answered by one tap. */
-  'pages/notes/test_list/test_list': {
-    ...common,
-    sourceOf: ({ showType }) => [wrong, noted][Number(showType)] ?? collected,
-    limit: 10,
-    isBrief: true,
-    rule: { onTap: [1, 2, 3], judges: true, takesOne: true },
-    slideMs: 200,
-    explainsFirst: true,
-  },
 } satisfies Partial<Record<Route, BookPlayer>>
+
+/** The oldest page, where every question is answered by one tap. */
+export const review: BookPlayer = {
+  ...common,
+  sourceOf: ({ showType }) => [wrong, noted][Number(showType)] ?? collected,
+  limit: 10,
+  isShort: true,
+  rule: { onTap: [1, 2, 3], judges: true, takesOne: true },
+  slideMs: 200,
+  explainsFirst: true,
+}

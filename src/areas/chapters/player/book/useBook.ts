@@ -11,17 +11,16 @@ import { bookEntries } from './entries'
 
 /** The questions of an older book: loaded as the person goes on, and taken out by hand or by right answers. */
 export function useBook(player: BookPlayer) {
-  const page = usePage()
-  const { course_id, chapter_id, type = 0, title, titles = title } = page.query
-  const year = player.isBrief ? undefined : (page.query.year ?? String(new Date().getFullYear()))
-  const source = player.sourceOf(page.query)
+  const { query } = usePage()
+  const { course_id, chapter_id, type = 0, title, titles = title } = query
+  const year = player.isShort ? undefined : (query.year ?? String(new Date().getFullYear()))
+  const source = player.sourceOf(query)
   const place = { course_id, chapter_id, type, year, ...player.fields }
   const entries = bookEntries(async number => {
     const reply = await entriesOf(source.entries, { ...place, page: number })
-    if (failed(reply) || !player.isBrief) return reply
+    if (failed(reply) || !player.isShort) return reply
     return { ...reply, more: 0, total_num: reply.lists.length }
   }, player.limit)
-  if (player.isBrief) page.title.value = source.name
 
   /** Right answers take their question out of the book. */
   const takesOutItself = ref(false)
@@ -106,9 +105,7 @@ export function useBook(player: BookPlayer) {
       remove(question)
       changed('questions')
       toast('删除成功')
-      if (lists.value.length) return true
-      if (player.isBrief) page.leaveLater(500)
-      else if (entries.hasMore) void more()
+      if (!lists.value.length && entries.hasMore) void more()
       return true
     },
   }
