@@ -26,6 +26,7 @@ async function secondPhone(browser: Browser, page: Page): Promise<Phone> {
 }
 
 test('a chapter is practised on two phones, and handed in once', async ({ phone, page, browser }) => {
+  test.slow() // the app starts twice
   await startWith(phone)
   await phone.start({ as: 'student' })
   // Nobody waits for the copy of earlier answers, and what it brings replaces nothing.
