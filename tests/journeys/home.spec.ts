@@ -182,7 +182,7 @@ test('the older home page follows its subject, and its articles go on at the end
   await phone.start({ as: 'student' })
   await phone.do('openPage', 'pages/index/index')
   const screen = phone.screen('pages/index/index')
-  const articles = screen.locator('.infomation-list li')
+  const articles = screen.locator('.material-list li')
   await expect(articles).toHaveCount(10)
   await screen.locator('.page-scroller').evaluate(scroller => scroller.scrollTo(0, scroller.scrollHeight))
   await expect(articles).toHaveCount(20)
