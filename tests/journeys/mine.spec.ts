@@ -42,7 +42,7 @@ test('the mine tab tells who is signed in and opens every entry', async ({ phone
 
   await phone.do('cutNetwork', true)
   await tab.getByRole('button', { name: '我的下载' }).click()
-  await expect(phone.screen('pages/err/err')).toBeVisible()
+  await expect(phone.screen('pages1/video_list/videoDown')).toBeVisible()
 })
 
 test('whoever signs in over the living tab meets nothing of the person before', async ({ phone, page }) => {

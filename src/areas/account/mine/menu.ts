@@ -7,15 +7,13 @@ export interface MenuEntry {
   /** The page it opens. The one without a page offers customer service. */
   route?: Route
   query?: QueryInput
-  /** Without a network it opens the page that says so. */
-  online?: true
   /** Whether something unread waits there. */
   unread?: (flags: ReadFlags) => unknown
 }
 
 export const menu: readonly MenuEntry[] = [
   { name: '我的订单', icon: 'mine_menu_0', route: 'pages2/ptGoodsDetail/order' },
-  { name: '我的下载', icon: 'mine_menu_1', route: 'pages1/video_list/videoDown', online: true },
+  { name: '我的下载', icon: 'mine_menu_1', route: 'pages1/video_list/videoDown' },
   {
     name: '我的答疑',
     icon: 'wddy',
