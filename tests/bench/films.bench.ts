@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { test, type Phone } from '../phone'
-import { longFrames, medianOf, ms, say, slowDown } from './measure'
+import { countTimers, longFrames, medianOf, ms, say, slowDown } from './measure'
 
 const chapter = 'pages1/video_list/video_look_new?course_id=11004&chapter_id=110041'
 /** Its lesson that comes as one file, and another one to come from. */
@@ -63,6 +63,7 @@ test('while it plays', async ({ phone, page }) => {
   await phone.order({ path: 'index/bulletChat/index', reply: { data: { list: comments } } })
   await start(phone, page)
   await page.getByRole('button', { name: '开始' }).click()
+  await page.getByRole('button', { name: '开启弹幕' }).click()
   const redrawn = await page.evaluate(async () => {
     await new Promise(done => setTimeout(done, 700))
     const changed = new Set<Node>()
@@ -84,25 +85,9 @@ test('while it plays', async ({ phone, page }) => {
 })
 
 test('fifty lessons', async ({ phone, page }) => {
-  await page.addInitScript(() => {
-    const { setInterval, clearInterval } = window
-    const running = ((window as { running?: Set<unknown> }).running = new Set())
-    window.setInterval = ((...given: Parameters<typeof setInterval>) => {
-      const timer = setInterval(...given)
-      running.add(timer)
-      return timer
-    }) as typeof setInterval
-    window.clearInterval = timer => {
-      running.delete(timer)
-      clearInterval(timer)
-    }
-  })
+  const timers = await countTimers(page)
   await start(phone, page)
-  const left = () =>
-    page.evaluate(() => {
-      const { running } = window as { running?: Set<unknown> }
-      return `${document.querySelectorAll('video').length} + ${running!.size}`
-    })
+  const left = async () => `${await page.locator('video').count()} + ${await timers()}`
   await openLesson(page, lesson.name)
   const before = await left()
   for (let turns = 0; turns < 25; turns++)

@@ -71,3 +71,21 @@ export async function longFrames(page: Page, run: () => Promise<void>): Promise<
   await run()
   return frames.evaluate(({ count }) => count)
 }
+
+/** Counts the repeating timers that run, from the start of the app on. Call it before that. */
+export async function countTimers(page: Page): Promise<() => Promise<number>> {
+  await page.addInitScript(() => {
+    const { setInterval, clearInterval } = window
+    const running = ((window as { running?: Set<unknown> }).running = new Set())
+    window.setInterval = ((...given: Parameters<typeof setInterval>) => {
+      const timer = setInterval(...given)
+      running.add(timer)
+      return timer
+    }) as typeof setInterval
+    window.clearInterval = timer => {
+      running.delete(timer)
+      clearInterval(timer)
+    }
+  })
+  return () => page.evaluate(() => (window as { running?: Set<unknown> }).running!.size)
+}

@@ -1,0 +1,95 @@
+import { type Browser, type Page } from '@playwright/test'
+import { expect, test, Phone } from '../phone'
+
+const list = 'pages2/liveList/liveList'
+
+/** A second phone, at the same service. */
+async function anotherPhone(browser: Browser, phone: Phone): Promise<Phone> {
+  const context = await browser.newContext()
+  await context.addCookies(await phone.page.context().cookies())
+  return new Phone(await context.newPage())
+}
+
+const film = (page: Page) =>
+  page.locator('.page[data-top] video').evaluate((video: HTMLVideoElement) => video.currentTime)
+
+async function enter(phone: Phone, name: string): Promise<void> {
+  await phone.do('openPage', `${list}?current=0`)
+  await phone.screen(list).getByText(name).click()
+  await expect(phone.screen('pages2/liveDetail/liveDetail')).toBeVisible()
+}
+
+async function say(phone: Phone, text: string): Promise<void> {
+  const box = phone.page.getByLabel('评论', { exact: true })
+  await box.fill(text)
+  await box.press('Enter')
+}
+
+test('people in a live room hear each other; the teacher deletes what is said, and mutes all', async ({
+  phone,
+  page,
+  browser,
+}) => {
+  test.slow() // two phones
+  await phone.start({ as: 'student' })
+  const teacher = await anotherPhone(browser, phone)
+  await teacher.start({ as: 'teacher' })
+  await enter(phone, '晚间答疑')
+  await enter(teacher, '晚间答疑')
+  await expect.poll(() => film(page)).toBeGreaterThan(0.5)
+
+  const question = "滴速 <b>怎么算</b>？it's 15 \\ 20"
+  await say(phone, question)
+  await expect(teacher.page.getByText(question)).toBeVisible()
+  await say(teacher, '看第三页')
+  await expect(page.getByText('看第三页')).toBeVisible()
+
+  // What a student says never deletes, even when it looks like it.
+  const muting = teacher.page.getByRole('switch').first()
+  await expect(muting).toBeVisible()
+  await say(phone, 'kvpo???1003-1')
+  await teacher.page.getByText(question).click()
+  await teacher.page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText(question)).toBeHidden()
+  await expect(teacher.page.getByText(question)).toBeHidden()
+  await expect(page.getByText('看第三页')).toBeVisible()
+
+  await muting.click()
+  await expect(teacher.toast).toHaveText('设置成功')
+  await say(phone, '还有一个问题')
+  await expect(page.getByText('当前已关闭评论功能')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByLabel('评论', { exact: true })).toHaveValue('还有一个问题')
+  await muting.click()
+  await expect(muting).not.toBeChecked()
+  await page.getByLabel('评论', { exact: true }).press('Enter')
+  await expect(teacher.page.getByText('还有一个问题')).toBeVisible()
+  await teacher.page.context().close()
+})
+
+test('a class is booked and given back; a recording goes on where it was left', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await phone.do('openPage', `${list}?current=0`)
+  const screen = phone.screen(list)
+  const card = screen.locator('li', { hasText: '用药护理高频考点精讲' })
+  await card.getByRole('button', { name: '立即预约' }).click()
+  await expect(phone.toast).toHaveText('预约成功')
+  await screen.getByRole('tab', { name: '我的直播' }).click()
+  await screen.getByRole('tab', { name: '已预约' }).click()
+  await expect(card).toContainText(/距开始：2[56]:\d\d:\d\d/)
+  await card.getByRole('button', { name: '取消预约' }).click()
+  await expect(card).toBeHidden()
+
+  await screen.getByRole('tab', { name: '直播回放' }).click()
+  const replay = screen.locator('li', { hasText: '第二讲' })
+  await expect(replay).toContainText('已看50.00%')
+  await replay.click()
+  await page.getByRole('button', { name: '开始' }).click()
+  await expect.poll(() => film(page)).toBeGreaterThan(156)
+  await page.goBack()
+  await expect(replay).not.toContainText('已看50.00%')
+  await expect(replay).toContainText('未看完')
+  await screen.getByLabel('播放状态').selectOption('已看完')
+  await expect(replay).toBeHidden()
+  await expect(screen.getByText('第三讲')).toBeVisible()
+})
