@@ -15,7 +15,7 @@ export function useInvitation(invitation: () => Invitation & { nickname?: string
     const { nickname, ...given } = invitation()
     if (nickname === undefined) return
     const href = linkTo('pages1/free/free', { ...given, cid: cid.value ?? given.cid })
-    h5Share('/static/share.png', `${nickname}邀你一起免费学`, '成功点击后即可免费学习', href)
+    h5Share('/static/logo.png', `${nickname}邀你一起免费学`, '成功点击后即可免费学习', href)
   })
 
   return {

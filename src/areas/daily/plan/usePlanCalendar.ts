@@ -24,6 +24,8 @@ export function usePlanCalendar() {
   /** What is planned for the day. */
   const items = shallowRef<readonly StudyPlanItem[]>([])
 
+  const hasFailed = ref(false)
+
   /** A month that was asked for is still to come. */
   let isBehind = false
   let pickerOpened = -Infinity
@@ -33,6 +35,7 @@ export function usePlanCalendar() {
     name.value = storage.get('curPlanName') || noPlan
     const all = await newestPlans(wanted)
     if (all === 'first') name.value = noPlan
+    hasFailed.value = typeof all === 'string'
     if (typeof all === 'string') return
     // The person's own plan alone is no choice.
     if (all.length !== 1 || Number(all[0]!.id) !== -1) plans.value = all
@@ -51,6 +54,7 @@ export function usePlanCalendar() {
     }
     const { ym } = wanted
     const both = await newestMonths({ ...wanted })
+    hasFailed.value = !both
     if (!both) return
     isBehind = false
     month.value = joinMonths(...both)
@@ -72,6 +76,7 @@ export function usePlanCalendar() {
     month,
     day,
     items,
+    hasFailed,
     load,
 
     /** Another month is shown; the day stays. */
