@@ -54,7 +54,7 @@ const entry = (call: Call, course: CatalogueCourse): CourseEntry => ({
 const classEntry = (
   call: Call,
   { id, name }: (typeof classes)[number],
-): FirstEntries['class_list'][number] => ({
+): NonNullable<FirstEntries['class_list']>[number] => ({
   id,
   name,
   byname: id === 1 ? '' : '签约班',

@@ -1,5 +1,5 @@
 import { ref, shallowRef, type Ref } from 'vue'
-import { failed, type Reply } from '@/request/reply'
+import { failed, withLists, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "ready" for the next page, which "ended" means there is none of. */
@@ -26,7 +26,8 @@ export interface PagedList<Row = unknown> {
  *     articles.restart()
  *     page.onReachBottom(articles.more)
  *
- * `read` takes the rows out of a reply, and tells whether a further page exists.
+ * `read` takes the rows out of a reply, and tells whether a further page exists. A list that is missing is there as an
+ * empty one.
  */
 export function usePagedList<Answer, Row>(
   load: (page: number) => Promise<Reply<Answer>>,
@@ -46,7 +47,7 @@ export function usePagedList<Answer, Row>(
     try {
       const answer = await ask(page)
       if (failed(answer)) return
-      const part = read(answer, page)
+      const part = read(withLists(answer), page)
       rows.value = page === 1 ? part.rows : [...rows.value, ...part.rows]
       next = page + 1
       state.value = Number(part.more) > 0 ? 'ready' : 'ended'

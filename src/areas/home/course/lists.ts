@@ -12,7 +12,7 @@ export function useCourseLists() {
   const own = usePagedList(page => entries('own', page), asItIs)
   const packages = usePagedList(classPackages, ({ lists, more }) => ({ rows: lists, more }))
 
-  const hot = usePagedList(hotGoods, ({ data }) => ({ rows: data.list, more: 0 }))
+  const hot = usePagedList(hotGoods, ({ data }) => ({ rows: data.list ?? [], more: 0 }))
   const recommended = usePagedList(recommendedGoods, ({ data }) => ({ rows: [data], more: 0 }))
   const shelf = ref(0)
   const source = computed(() => (shelf.value ? recommended : hot))

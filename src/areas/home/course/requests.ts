@@ -12,7 +12,7 @@ async function ask<T>(path: Endpoint, fields = {}) {
 
 export const shownFirst = () => ask<{ default_type: number }>(api.courseGoods_config)
 export const recommendedGoods = () => ask<RecommendedGoods>(api.courseRecommend_list)
-export const hotGoods = () => ask<{ list: Goods[] }>(api.courseHot_list)
+export const hotGoods = () => ask<{ list: Goods[] | null }>(api.courseHot_list)
 
 const search = { keyword: '', limit: 20 }
 
@@ -26,14 +26,16 @@ export async function entries(source: keyof typeof entrySources, page: number) {
   const { first, later } = entrySources[source]
   if (page > 1) {
     const reply = await ask<MoreEntries>(later, { ...search, page })
-    return failed(reply) ? reply : { rows: reply.data.list as CourseCardItem[], more: reply.data.more }
+    return failed(reply)
+      ? reply
+      : { rows: (reply.data.list ?? []) as CourseCardItem[], more: reply.data.more }
   }
   const reply = await ask<FirstEntries>(first, { ...search })
   if (failed(reply)) return reply
   const { class_list, course_list, more } = reply.data
-  const classes = class_list.map(item => ({ ...item, isCollection: true as const }))
+  const classes = (class_list ?? []).map(item => ({ ...item, isCollection: true as const }))
   // Here the service says beside the data whether there are more pages.
-  return { rows: [...classes, ...course_list], more: (reply as { more?: number }).more ?? more }
+  return { rows: [...classes, ...(course_list ?? [])], more: (reply as { more?: number }).more ?? more }
 }
 
 export const classPackages = (page: number) =>

@@ -3,12 +3,12 @@ import type { MaterialCategory } from '@/areas/daily'
 /** What the older home page shows for the chosen subject. */
 export interface OlderHomeInfo {
   basic?: StudyRecord
-  banner: OlderBanner[]
+  banner: OlderBanner[] | null
   mails: string[]
   vip?: QuestionBank
   courses: ShopRow[]
   goods: ShopRow[]
-  categories: MaterialCategory[]
+  categories: MaterialCategory[] | null
 }
 
 /** The chosen subject, and what the user has done for it. */
