@@ -99,7 +99,7 @@ function summaryOf(call: Call, chapter: Chapter, title?: string): PaperSummary {
   )
   const midnight = new Date().setHours(0, 0, 0, 0)
   const last = sat.at(-1)
-  const score = last ? percent(last.answers.size - wrongOrOpen(last), last.answers.size) : 0
+  const score = last ? Math.round(percent(last.answers.size - wrongOrOpen(last), last.answers.size)) : 0
   return {
     info: {
       title,

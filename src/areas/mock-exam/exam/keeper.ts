@@ -44,8 +44,9 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
     async read() {
       const reply = await requests.examCopy(paperId)
       if (!failed(reply) && reply.lists) {
-        const { number: kaohao, play: cc, room: ss } = reply.lists
-        candidate.value = { kaohao: String(kaohao ?? ''), cc: String(cc ?? ''), ss: String(ss ?? '') }
+        const { kaohao, cc, ss } = candidate.value
+        const { number = kaohao, play = cc, room = ss } = reply.lists
+        candidate.value = { kaohao: String(number), cc: String(play ?? ''), ss: String(room ?? '') }
       }
       return reply
     },
