@@ -26,7 +26,7 @@ app.post('/control/reset', context => {
 /** The list of origins that may replace the built-in one. A single entry is not used. */
 app.get('/urls/urlsWorkMan.json', context => context.json([new URL(context.req.url).origin]))
 
-/** Requests that got no reply. Browsers send such a request once more by themselves, and must not get through. */
+/** Requests that got no reply. Browsers send such a request once more by themselves, at once, and must not get through. */
 const unanswered = new Set<string>()
 
 app.all('*', async context => {
@@ -39,6 +39,8 @@ app.all('*', async context => {
   if (order?.delay) await new Promise(done => setTimeout(done, order.delay))
   if (order?.fail === 'drop') {
     unanswered.add(request)
+    // A person who tries again gets through, also where nothing tells the requests apart.
+    setTimeout(() => unanswered.delete(request), 500)
     return dropped
   }
 
