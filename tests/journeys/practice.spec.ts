@@ -311,6 +311,18 @@ test('what a filter hides is neither handed in nor lost', async ({ phone, page }
   await expect(page.getByText(/^共计12道，.*未做9道/)).toBeVisible()
 })
 
+test('an exam is handed in with what was chosen and not confirmed', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  await filter(phone, '模式', '考试').click()
+  await box(phone, '5').click()
+  await option(phone, 'A').click()
+  await expect(page.getByRole('button', { name: '确认' })).toBeVisible()
+  const sent = page.waitForRequest('**/exam/examination')
+  await handIn(phone)
+  expect((await sent).postDataJSON()).toMatchObject({ exams: [{ answer: 'A' }] })
+})
+
 test('an exam on its way is not handed in again, and what is done stays done for who goes on', async ({
   phone,
   page,

@@ -13,12 +13,13 @@ export interface HandIn<Answer> {
 
 /** Hands in what was answered, once, and makes room for the result. Answers whether the work has arrived. */
 export function useHandIn<Answer>(
-  { work, exams, clock, handOver }: Session,
+  { work, exams, clock, confirmAll, handOver }: Session,
   { send, showResult }: HandIn<Answer>,
 ): () => Promise<boolean> {
   const page = usePage()
   return async () => {
     if (isUnderWay(work)) return false
+    confirmAll()
     const tell = handOver()
     const seconds = clock.seconds.value
     const reply = await handInOnce(work, () => send(exams, seconds))

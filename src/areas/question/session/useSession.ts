@@ -21,7 +21,7 @@ import { useThreeSlots } from '../threeSlots'
 import type { CachedAnswer, ExamAnswer, Id, QuestionItem } from '../types'
 import { useClock } from './clock'
 import { handedIn } from './handIns'
-import type { Rule } from './rules'
+import { isToConfirm, type Rule } from './rules'
 
 /** So long, in ms, the person waits for earlier answers before they begin without them. */
 const patience = 1500
@@ -173,7 +173,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   }
 
   /** Records what is chosen or written. Answers false when there is nothing. */
-  function record(question: QuestionItem): boolean {
+  function record(question: QuestionItem, leadsOn = rule?.movesOn): boolean {
     const answer = confirmAnswer(question, rule?.takesNothing)
     if (answer === undefined) return false
     const isFirst = !answered.has(String(question.id))
@@ -181,8 +181,15 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     exams.push({ id: question.id, answer })
     keeper.keep?.({ answer, exam_id: question.id }, clock.seconds.value)
     if (question.type === 5) draftOf(question).value = ''
-    else if (isFirst && rule?.movesOn) moveOn(question)
+    else if (isFirst && leadsOn) moveOn(question)
     return true
+  }
+
+  /** Chosen or written, and still waiting for its button. */
+  function isUnconfirmed(question: QuestionItem): boolean {
+    const { type, myAnswer = '', answerResult } = question
+    if (type === 5) return !choicesOnly && Boolean(myAnswer.trim()) && myAnswer !== answerResult
+    return isToConfirm(question, rule!)
   }
 
   page.onHide(() => {
@@ -218,7 +225,13 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     },
 
     /** The button under a question. */
-    confirm: record,
+    confirm: (question: QuestionItem) => record(question),
+
+    /** In an exam everything that stands chosen or written is handed in, also what was not confirmed one by one. */
+    confirmAll(): void {
+      if (!rule || rule.judges) return
+      for (const question of slots.lists.value.filter(isUnconfirmed)) record(reactive(question), false)
+    },
 
     /** Further questions of the list. */
     add(questions: QuestionItem[]): void {
