@@ -17,6 +17,7 @@ interface ImportMetaEnv {
   readonly VITE_MOBILE_SITE: string
   readonly VITE_HANDOUT_VIEWER: string
   readonly VITE_LIVE_SITE: string
+  readonly VITE_SHARE_PICTURE: string
 }
 
 /** The same without what our films don't have: subtitles, further sound tracks, protected content. */

@@ -1,7 +1,7 @@
 import type { Call } from '../core'
 import { userOf } from './accounts'
 import { subjectOf } from './courses'
-import { courses, olderBanks, subjects } from './courses/banks'
+import { collections, courses, olderBanks, subjects, topics } from './courses/banks'
 import { beginWith, rightTo } from './ownership'
 
 /** A course as it is sold. */
@@ -18,16 +18,6 @@ export interface CatalogueCourse {
   price: string
 }
 
-const topics = [
-  '基础知识',
-  '相关专业知识',
-  '专业知识',
-  '专业实践能力',
-  '历年真题',
-  '高频考点',
-  '易混知识点',
-  '考前冲刺',
-]
 /** Every topic comes in each form; a form's kinds take turns. */
 const forms = [
   { name: '章节题库', types: [1, 2], price: '98.00' },
@@ -37,6 +27,9 @@ const forms = [
 ]
 
 export const cover = (number: number) => `/service/media/cover-${(number % 8) + 1}.png`
+
+/** The place of the one that costs nothing. */
+const free = 5
 
 const chapterBanks = [...courses, ...olderBanks]
 
@@ -54,7 +47,7 @@ function makeCatalogue({ id: subject, title }: { id: number; title: string }): C
         temp_type: bank?.isPlain ? 1 : 2,
         index,
         cover_img: cover(index),
-        price: form.price,
+        price: index === free ? '0.00' : form.price,
       }
     }),
   )
@@ -80,8 +73,13 @@ export const gifts: CatalogueCourse[] = ['护士执业资格考试·系统精讲
   },
 )
 
+/** Picture questions are sold like other question banks. */
+const pictureBanks = collections.map(({ id, title }, row): CatalogueCourse => {
+  return { id, title, type: 1, temp_type: 2, index: 40 + row, cover_img: cover(row + 4), price: '19.90' }
+})
+
 /** Every course that can be had, whatever its subject. */
-export const soldCourses = () => [...[...bySubject.values()].flat(), ...gifts]
+export const soldCourses = () => [...[...bySubject.values()].flat(), ...gifts, ...pictureBanks]
 export const soldCourse = (id: number) => soldCourses().find(course => course.id === id)
 
 /** Where the courses begin that the sample users own: those before are for sale. */

@@ -1,85 +1,17 @@
-import type { ClassCourseItem, CourseEntry } from '../../src/areas/courses'
+import type { ClassCourseItem } from '../../src/areas/courses'
 import type { FirstEntries, MoreEntries, RecommendedGoods } from '../../src/areas/home/course/types'
 import type { Goods } from '../../src/areas/shop'
 import { Done, get, paged, Refuse, type Call } from '../core'
-import {
-  catalogueOf,
-  classes,
-  cover,
-  isVideo,
-  ownClass,
-  ownCourses,
-  soldCourse,
-  type CatalogueCourse,
-} from './catalogue'
+import { catalogueOf, classes, cover, ownCourses, type CatalogueCourse } from './catalogue'
+import { classCourse, classEntry, courseEntry, coursesOfClass } from './courses/offers'
 import { buyStatus, owns } from './ownership'
-
-const teachers = [
-  { teacher_id: 1, teacher_name: '周老师', teacher_portrait: '/service/media/avatar-1.png' },
-  { teacher_id: 2, teacher_name: '陈老师', teacher_portrait: '/service/media/avatar-2.png' },
-]
-
-function offer(call: Call, course: CatalogueCourse) {
-  const { id, type, index } = course
-  const isLive = type === 4
-  return {
-    id,
-    course_id: id,
-    type,
-    buy_status: buyStatus(call, 'course', id),
-    try_status: type === 3 ? 1 : 0,
-    has_live: isLive ? 1 : 0,
-    live_status: [0, 1, 3][(index >> 2) % 3],
-    appointment: 0,
-    live_teacher_portrait: teachers[0]!.teacher_portrait,
-    live_teacher_name: teachers[0]!.teacher_name,
-    live_time: '今晚 20:00',
-    teachers: type === 3 || isLive ? teachers.slice(index % 3 ? 1 : 0) : [],
-    chapter_num: 4 + (index % 5),
-    chapter_node_num: 24 + index,
-  }
-}
-
-const entry = (call: Call, course: CatalogueCourse): CourseEntry => ({
-  ...offer(call, course),
-  title: course.title,
-  subtitle: '随买随学，考前不限次数',
-  badge_type: [1, 2, 0, 0, 0][course.index % 5],
-  heat_num: 5 - (course.index % 4),
-  sale_num: 12345 - course.index * 389,
-  price: course.price,
-  basic_type: 1,
-})
-
-const classEntry = (
-  call: Call,
-  { id, name }: (typeof classes)[number],
-): NonNullable<FirstEntries['class_list']>[number] => ({
-  id,
-  name,
-  byname: id === 1 ? '' : '签约班',
-  subtitle: '课程、题库与直播一次配齐\n班主任全程督学',
-  buy_status: buyStatus(call, 'class', id),
-  has_live: 1,
-  live_status: 1,
-  live_teacher_portrait: teachers[0]!.teacher_portrait,
-  live_teacher_name: teachers[0]!.teacher_name,
-  live_time: '今晚 20:00',
-  badge_type: 2,
-  heat_num: 5,
-  sale_num: 3208,
-  price: '1280.00',
-  basic_type: 0,
-  video_course_num: ownClass.video_course_num,
-  exam_course_num: ownClass.exam_course_num,
-})
 
 /** The first page of a list also says beside its data whether there are more. */
 function firstEntries(call: Call, classList: typeof classes, courses: CatalogueCourse[]) {
   const { rows, more } = paged(call, courses, 20)
   const data: FirstEntries = {
     class_list: classList.map(row => classEntry(call, row)),
-    course_list: rows.map(course => entry(call, course)),
+    course_list: rows.map(course => courseEntry(call, course)),
     more,
   }
   return new Done('success', data, { more })
@@ -87,22 +19,12 @@ function firstEntries(call: Call, classList: typeof classes, courses: CatalogueC
 
 function moreEntries(call: Call, courses: CatalogueCourse[]): MoreEntries {
   const { rows, more } = paged(call, courses, 20)
-  return { list: rows.map(course => entry(call, course)), more }
+  return { list: rows.map(course => courseEntry(call, course)), more }
 }
 
 const featured = (call: Call) => catalogueOf(call).slice(0, 21)
 
 get('third', 'course/goods_config', () => ({ default_type: 0 }))
-get('third', 'classes/info', call => {
-  const found = classes.find(({ id }) => id === call.number('id'))
-  if (!found) throw new Refuse('班级不存在')
-  return { info: { ...classEntry(call, found), cover_img: cover(found.id) } }
-})
-get('third', 'course/details', call => {
-  const course = soldCourse(call.number('id'))
-  if (!course) throw new Refuse('课程不存在或已下架')
-  return { info: { ...offer(call, course), subtitle: '名师带学，考点与真题一次讲透', heat_num: 4 } }
-})
 get('third', 'classes/get_list', call => firstEntries(call, classes.slice(0, 2), featured(call)))
 get('third', 'classes/course_list', call => moreEntries(call, featured(call)))
 get('third', 'member/get_list', call =>
@@ -116,12 +38,7 @@ get('third', 'member/course_list', call => moreEntries(call, ownCourses(call)))
 
 function classCourses(call: Call): { list: ClassCourseItem[] } {
   if (!classes.some(({ id }) => id === call.number('class_id'))) throw new Refuse('班级不存在')
-  const videos = catalogueOf(call).filter(isVideo)
-  const banks = catalogueOf(call).filter(({ type }) => type === 1 || type === 2)
-  const held = [...videos.slice(-ownClass.video_course_num), ...banks.slice(-ownClass.exam_course_num)]
-  return {
-    list: held.map(course => ({ ...offer(call, course), course_title: course.title, exam_num: 320 })),
-  }
+  return { list: coursesOfClass(call).map(course => classCourse(call, course)) }
 }
 get('third', 'classes/class_courses', classCourses)
 get('third', 'member/class_courses', classCourses)

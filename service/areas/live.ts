@@ -31,6 +31,22 @@ const rowOf = (call: Call, live: LiveClass): LiveItem => ({
   ...(lives(call.world).watched.get(keyOf(call, live)) ?? { view_length: 0, view_max_length: 0 }),
 })
 
+/** A live class in such a state, as the course that it belongs to tells of it. */
+export function liveOffer(call: Call, state: number) {
+  const live = rowOf(
+    call,
+    lives(call.world).all.find(({ live_status }) => live_status === state)!,
+  )
+  return {
+    has_live: 1,
+    live_status: live.live_status,
+    appointment: live.appointment,
+    live_teacher_portrait: live.teacher_photo,
+    live_teacher_name: live.teacher_name,
+    live_time: `${live.live_day} ${live.start_time}`,
+  }
+}
+
 function requiredLive(call: Call): LiveClass {
   const found = lives(call.world).all.find(({ id }) => id === call.number('live_id'))
   if (!found) throw new Refuse('直播不存在')

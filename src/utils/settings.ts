@@ -22,6 +22,7 @@ export const settings = {
   mockExamUrl: import.meta.env.VITE_MOCK_EXAM_URL,
   handoutViewer: import.meta.env.VITE_HANDOUT_VIEWER,
   liveSite: import.meta.env.VITE_LIVE_SITE,
+  sharePicture: import.meta.env.VITE_SHARE_PICTURE,
 }
 
 /** The address as a URL when it may be trusted with what the app sends: https, or a test host on this machine. */

@@ -202,7 +202,43 @@ export const collections: Course[] = [
   },
 ]
 
-export const allCourses = [...courses, ...olderBanks, ...collections]
+export const topics = [
+  '基础知识',
+  '相关专业知识',
+  '专业知识',
+  '专业实践能力',
+  '历年真题',
+  '高频考点',
+  '易混知识点',
+  '考前冲刺',
+]
+
+/** The catalogue of a subject has a question bank on each topic; the ids between them are those of other courses. */
+export const topicBanks: Course[] = subjects.flatMap(subject =>
+  topics.map((topic, row) => {
+    const id = subject.id * 1000 + row * 4 + 1
+    return {
+      id,
+      title: `${subject.title}${topic}章节题库`,
+      subject_id: subject.id,
+      basic_type: 0,
+      unlock: { buy_unlock: 1, code_unlock: 1, evaluate_unlock: 1, activity_unlock: 1, vip_id: '' },
+      chapters: chapters(id, [
+        [`${topic}精选`, 20],
+        [
+          `${topic}分章练习`,
+          [
+            ['生命活动的基本需要', 20],
+            ['循环与呼吸', 20, 'locked'],
+          ],
+        ],
+        [`${topic}综合模拟`, 20, 'locked'],
+      ]),
+    }
+  }),
+)
+
+export const allCourses = [...courses, ...olderBanks, ...collections, ...topicBanks]
 
 const withChildren = (chapter: Chapter): Chapter[] => [chapter, ...chapter.children]
 const chaptersById = new Map(

@@ -1,5 +1,6 @@
 import { perWorld, Refuse, type Call } from '../../core'
 import { accountOfToken } from '../accounts'
+import { soldCourse } from '../catalogue'
 import { hasOpened } from '../ownership'
 import { films, lessonOf, type Lesson } from './courses'
 
@@ -30,8 +31,13 @@ export function study(call: Call, lesson: Lesson, seconds: number): void {
 export const rateOf = (call: Call, lesson: Lesson) =>
   Math.round((studied(call, lesson).view_max / films[lesson.film].length) * 10_000) / 100
 
+const isFree = (course_id: number) => soldCourse(course_id)?.price === '0.00'
+
 export const isOpen = (call: Call, { id, course_id, trial }: Lesson) =>
-  trial === undefined || hasOpened(call, 'course', course_id) || hasOpened(call, 'lesson', id)
+  trial === undefined ||
+  isFree(course_id) ||
+  hasOpened(call, 'course', course_id) ||
+  hasOpened(call, 'lesson', id)
 
 export function requiredLesson(call: Call, name = 'chapter_id'): Lesson {
   const lesson = lessonOf(Number(call.required(name)))

@@ -1,3 +1,6 @@
+import type { Coupon } from '@/areas/shop'
+import type { ClassCourseItem, Listed, Offered } from './card/types'
+
 /** A node of a question bank's chapter tree. */
 export interface CourseChapter {
   id: number
@@ -8,6 +11,23 @@ export interface CourseChapter {
   done_num: number
   exam_num: number
   children?: CourseChapter[]
+}
+
+/** A node of the tree of a video course or an e-book: what can be studied, or a chapter that holds it. */
+export interface LessonNode {
+  id: number
+  name: string
+  course_id: number
+  /** Above 0: can be tried without buying. */
+  try_num?: number
+  /** 1: open to everybody. */
+  free_status?: number
+  /** Of a lesson: how much was watched, and how long it is. */
+  view_length?: number
+  video_length?: number
+  /** Of an e-book's chapter: 0 a PDF, 1 rich text. */
+  ebook_type?: number
+  children?: LessonNode[]
 }
 
 /** How the locked chapters of a course can be opened; 0 for the ways it does not offer. */
@@ -24,4 +44,98 @@ export interface UnlockOptions {
 export interface ChapterReply {
   lists: CourseChapter[]
   unlock: UnlockOptions
+}
+
+/** Where customer service is reached: before buying, after it, and the QR code of the study group. */
+export interface ServiceLinks {
+  presale_url?: string
+  after_url?: string
+  qun_url?: string
+}
+
+/** What a course's or a class's own page shows above its tabs. */
+export interface Summary extends Omit<Offered, 'appointment'>, Listed {
+  id: number
+  /** 1: the user has booked the live class. */
+  live_appointment?: number
+  /** The introduction, as markup. */
+  content?: string
+}
+
+export interface CourseInfo extends Summary {
+  title: string
+  /** 1 and 2 are question banks, 6 mock exams, 3 and 4 video courses, 7 e-books. */
+  type: number
+  cover_img: string
+  /** The first one goes along when the course is shared. */
+  banner?: string[]
+  price: string
+  original_price: string
+  /** Which form of the course is chosen at first. */
+  compose_index?: number
+}
+
+/** A form that a course is sold in. Each is a course of its own. */
+export interface CourseForm {
+  id: number
+  title: string
+  type: number
+  cover_img: string
+  price: string
+  original_price: string
+  buy_status: number
+}
+
+export interface CourseDetails {
+  info: CourseInfo
+  composes?: CourseForm[]
+  coupons?: Coupon[]
+  service_info?: ServiceLinks
+}
+
+export interface Curriculum {
+  /** Chapters of a question bank, or lessons. */
+  lists: CourseChapter[] | LessonNode[]
+  info?: { content?: string }
+  service_info?: ServiceLinks
+  unlock?: UnlockOptions
+}
+
+/** What can be ordered along with a course. */
+export interface AddOn {
+  id: number
+  title: string
+  label?: string[]
+  cover_img: string
+  price: string
+  original_price: string
+}
+
+/** What comes with a course at no cost: a class where `classes_id` is set, otherwise a course. */
+export interface Companion {
+  title: string
+  cover_img: string
+  classes_id?: number | ''
+}
+
+export interface Bundle {
+  lists?: AddOn[]
+  frees?: Companion[]
+}
+
+export interface ClassInfo extends Summary {
+  name: string
+  price: string
+  /** What is saved against buying the courses one by one, and what those cost. */
+  save_price: number | string
+  origin_total_price: string
+  /** 1: something of it comes by post. */
+  order_addr?: number
+}
+
+export interface ClassDetails {
+  info: ClassInfo
+  bind_courses?: ClassCourseItem[]
+  coupons?: Coupon[]
+  service_info?: ServiceLinks
 }

@@ -1,4 +1,7 @@
 export { default as CoinPayPopup } from './CoinPayPopup.vue'
+export { default as CouponPopup } from './coupons/CouponPopup.vue'
+export { couponText } from './coupons/texts'
+export type { Coupon } from './coupons/types'
 export { goodsPage } from './goods'
 export { default as GoodsCard } from './GoodsCard.vue'
 export type { Goods } from './types'

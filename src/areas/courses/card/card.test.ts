@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { classContent, courseContent, markOf } from './card'
-import type { ClassEntry, CourseEntry, CourseOffer } from './types'
+import type { ClassEntry, CourseEntry, Offered } from './types'
 
 test.each([
   ['看直播', { buy_status: 0, has_live: 1, try_status: 1 }],
@@ -13,7 +13,7 @@ test.each([
   [undefined, { buy_status: 1, has_live: 1, live_status: 2 }],
   [undefined, { buy_status: 1, has_live: 0, try_status: 1 }],
 ])('the mark is %s for %o', (text, offer) => {
-  expect(markOf(offer as CourseOffer)?.text).toBe(text)
+  expect(markOf(offer as Offered)?.text).toBe(text)
 })
 
 test('what an entry holds is counted without its empty parts', () => {

@@ -1,8 +1,8 @@
 import type { QueryInput, Route } from '@/phone/pages'
-import type { ClassCourseItem, ClassEntry, CourseCardItem, CourseEntry, CourseOffer } from './types'
+import type { ClassCourseItem, ClassEntry, CourseCardItem, CourseEntry, Offered } from './types'
 
 export const isVideoCourse = ({ type }: { type: number }) => type === 3 || type === 4
-const isQuestionBank = ({ type }: { type: number }) => type === 1 || type === 2
+export const isQuestionBank = ({ type }: { type: number }) => type === 1 || type === 2
 
 /** The courses of an opened class, by what they are; other kinds are not listed. */
 export function splitCourses(courses: readonly ClassCourseItem[]) {
@@ -26,7 +26,7 @@ const marks = {
 } satisfies Record<string, Mark>
 
 /** The mark of an entry's live class or trial, if it has one. */
-export function markOf(item: CourseOffer): Mark | undefined {
+export function markOf(item: Offered): Mark | undefined {
   const { buy_status, has_live, live_status, appointment, try_status } = item
   if (buy_status === 0) {
     if (has_live) return marks.watch

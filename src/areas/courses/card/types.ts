@@ -4,7 +4,8 @@ interface CardTeacher {
   teacher_portrait: string
 }
 
-interface Offered {
+/** Whatever may have a live class or a trial. */
+export interface Offered {
   id?: number
   /** 1: owned. */
   buy_status: number
@@ -37,7 +38,7 @@ export interface ClassCourseItem extends CourseFields {
   exam_num?: number
 }
 
-interface Listed {
+export interface Listed {
   /** 1 new, 2 hot. */
   badge_type?: number
   subtitle?: string
@@ -67,6 +68,3 @@ export interface ClassEntry extends Offered, Listed {
 
 /** One entry of a course list. */
 export type CourseCardItem = CourseEntry | ClassEntry
-
-/** Whatever may have a live class or a trial. */
-export type CourseOffer = CourseEntry | ClassEntry | ClassCourseItem

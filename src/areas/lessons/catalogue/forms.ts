@@ -1,6 +1,5 @@
 import type { QueryInput, Route } from '@/phone/pages'
-import { storage } from '@/phone/storage'
-import { session } from '@/store/session'
+import { playsInPage } from '../lessonRoute'
 import * as requests from '../requests'
 import type { VideoChapter, VideoCourse } from '../types'
 import { lessonPageOf } from './sections'
@@ -12,8 +11,6 @@ export interface Form {
   pageOf(chapter: VideoChapter, course: VideoCourse, chapters: readonly VideoChapter[]): [Route, QueryInput]
   isFree?: boolean
 }
-
-const playsInPage = () => Number(session.user?.tourist) === 1 || Number(storage.get('videoTypePlay')) === 3
 
 export const forms: Record<'paid' | 'free', Form> = {
   paid: {

@@ -1,0 +1,58 @@
+import { soldCourse } from '../catalogue'
+
+/** A chapter of an e-book that can be read; a folder has chapters instead. */
+export interface BookChapter {
+  id: number
+  course_id: number
+  name: string
+  /** 0 a PDF, 1 rich text. */
+  ebook_type: number
+  /** Who has not bought the book may read it. */
+  isTrial: boolean
+  /** Opened by a friend's tap on a shared link: "no" as long as nobody has. */
+  shared?: 'yes' | 'no'
+  children: BookChapter[]
+}
+
+type Sketch = [
+  name: string,
+  form: 'pdf' | 'text' | Sketch[],
+  more?: { isTrial?: true; shared?: 'yes' | 'no' },
+]
+
+const sketches: Sketch[] = [
+  [
+    '第一章 基础护理',
+    [
+      ['无菌技术操作原则', 'pdf', { isTrial: true }],
+      ['生命体征正常值速记', 'text', { isTrial: true }],
+      ['静脉输液与输血', 'text'],
+      ['给药与注射部位', 'pdf', { shared: 'yes' }],
+    ],
+    { isTrial: true },
+  ],
+  ['考前必背100条', 'text', { isTrial: true }],
+  ['第二章 内科护理', [['循环系统疾病', 'text']]],
+  ['急救药品速查表', 'pdf', { shared: 'no' }],
+  ['考场用时安排', 'text', { shared: 'yes' }],
+]
+
+function chapters(course_id: number, rows: Sketch[], parent = course_id): BookChapter[] {
+  return rows.map(([name, form, { isTrial = false, shared } = {}], index) => {
+    const id = parent * 10 + index + 1
+    const children = Array.isArray(form) ? chapters(course_id, form, id) : []
+    return { id, course_id, name, ebook_type: form === 'text' ? 1 : 0, isTrial, shared, children }
+  })
+}
+
+/** The chapters of an e-book; nothing for what is none. */
+export function bookChapters(course_id: number): BookChapter[] | undefined {
+  return soldCourse(course_id)?.type === 7 ? chapters(course_id, sketches) : undefined
+}
+
+/** Ids are built one upon the other: the book's, the folder's, the chapter's. */
+export function bookChapter(id: number): BookChapter | undefined {
+  const above = Math.floor(id / 10)
+  const siblings = bookChapters(above) ?? bookChapters(Math.floor(above / 10))?.flatMap(row => row.children)
+  return siblings?.find(chapter => chapter.id === id)
+}

@@ -1,0 +1,73 @@
+import type { ClassCourseItem, ClassEntry, CourseEntry } from '../../../src/areas/courses'
+import type { Call } from '../../core'
+import { catalogueOf, isVideo, ownClass, type CatalogueCourse, type classes } from '../catalogue'
+import { liveOffer } from '../live'
+import { buyStatus } from '../ownership'
+
+export const teachers = [
+  { teacher_id: 1, teacher_name: '周老师', teacher_portrait: '/service/media/avatar-1.png' },
+  { teacher_id: 2, teacher_name: '陈老师', teacher_portrait: '/service/media/avatar-2.png' },
+]
+
+/** Of the classes that belong to a course: to come, on air, to be watched again. */
+const liveStates = [0, 1, 3]
+
+/** What the person can do with a course: study it, try it, see its live class. */
+export function offer(call: Call, course: CatalogueCourse) {
+  const { id, type, index } = course
+  const isLive = type === 4
+  return {
+    id,
+    course_id: id,
+    type,
+    buy_status: buyStatus(call, 'course', id),
+    try_status: type === 3 ? 1 : 0,
+    ...(isLive ? liveOffer(call, liveStates[(index >> 2) % 3]!) : { has_live: 0 }),
+    teachers: type === 3 || isLive ? teachers.slice(index % 3 ? 1 : 0) : [],
+    chapter_num: 4 + (index % 5),
+    chapter_node_num: 24 + index,
+  }
+}
+
+export const courseEntry = (call: Call, course: CatalogueCourse): CourseEntry => ({
+  ...offer(call, course),
+  title: course.title,
+  subtitle: '随买随学，考前不限次数',
+  badge_type: [1, 2, 0, 0, 0][course.index % 5],
+  heat_num: 5 - (course.index % 4),
+  sale_num: Math.max(86, 12345 - course.index * 389),
+  price: course.price,
+  basic_type: 1,
+})
+
+export const classCourse = (call: Call, course: CatalogueCourse): ClassCourseItem => ({
+  ...offer(call, course),
+  course_title: course.title,
+  exam_num: 320,
+})
+
+export const classEntry = (
+  call: Call,
+  { id, name }: (typeof classes)[number],
+): Omit<ClassEntry, 'isCollection'> => ({
+  id,
+  name,
+  byname: id === 1 ? '' : '签约班',
+  subtitle: '课程、题库与直播一次配齐\n班主任全程督学',
+  buy_status: buyStatus(call, 'class', id),
+  ...liveOffer(call, 1),
+  badge_type: 2,
+  heat_num: 5,
+  sale_num: 3208,
+  price: '1280.00',
+  basic_type: 0,
+  video_course_num: ownClass.video_course_num,
+  exam_course_num: ownClass.exam_course_num,
+})
+
+/** Every class holds the last courses and question banks of its subject. */
+export function coursesOfClass(call: Call): CatalogueCourse[] {
+  const videos = catalogueOf(call).filter(isVideo)
+  const banks = catalogueOf(call).filter(({ type }) => type === 1 || type === 2)
+  return [...videos.slice(-ownClass.video_course_num), ...banks.slice(-ownClass.exam_course_num)]
+}

@@ -1,0 +1,88 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { useLoaded } from '@/ui/useLoaded'
+import { isVideoCourse } from '../card/card'
+import type { CourseDetails, CourseForm, CourseInfo, Curriculum, ServiceLinks } from '../types'
+import * as requests from './requests'
+import { totalsOf } from './totals'
+
+/** What costs nothing counts as bought. */
+export const withFree = (info: CourseInfo): CourseInfo =>
+  info.price === '0.00' ? { ...info, buy_status: 1 } : info
+
+/**
+ * A course with what is in it and what can be ordered along. Where it is sold in several forms, one of them is chosen,
+ * and price, content and add-ons are those of this form.
+ */
+export function useCourse(id: string | undefined) {
+  const details = useLoaded(() => requests.courseDetails(id), { show: showDetails })
+  const info = computed(() => details.data.value && withFree(details.data.value.info))
+  const forms = computed(() => details.data.value?.composes ?? [])
+  const chosen = ref(0)
+  const offer = computed<CourseForm | undefined>(() => forms.value[chosen.value] ?? info.value)
+
+  const curriculum = useLoaded(() => requests.curriculum(offer.value!.id), { show: showCurriculum })
+  const bundle = useLoaded(() => requests.bundle(offer.value!.id), { show: forgetTicks })
+  /** Both replies tell these; the later one counts. */
+  const links = shallowRef<ServiceLinks>()
+  const content = ref<string>()
+
+  let shownId: number | undefined
+  function loadParts(): void {
+    const isSame = shownId === offer.value!.id
+    shownId = offer.value!.id
+    // Whatever is still on its way for another form counts for nothing.
+    for (const part of [curriculum, bundle]) void (isSame ? part.load() : part.restart())
+  }
+
+  function showDetails({ info: course, service_info }: CourseDetails): void {
+    links.value = service_info
+    content.value ??= course.content
+    const first = course.compose_index ?? 0
+    if (chosen.value === 0 && forms.value[first]) chosen.value = first
+    const isKept =
+      !forms.value.length && isVideoCourse(course) && Boolean(curriculum.data.value?.lists.length)
+    if (!isKept) loadParts()
+  }
+
+  function showCurriculum({ info: course, service_info }: Curriculum): void {
+    if (service_info) links.value = service_info
+    if (course) content.value = course.content
+  }
+
+  const ticked = reactive(new Set<number>())
+  const wasTicked = ref(false)
+  function forgetTicks(): void {
+    ticked.clear()
+    wasTicked.value = false
+  }
+  const addOns = computed(() => bundle.data.value?.lists ?? [])
+  const ordered = computed(() => addOns.value.filter(({ id: addOn }) => ticked.has(addOn)))
+
+  return {
+    details,
+    info,
+    forms,
+    chosen,
+    offer,
+    curriculum,
+    links,
+    content,
+    addOns,
+    companions: computed(() => bundle.data.value?.frees ?? []),
+    ticked,
+    ordered,
+    totals: computed(
+      () => offer.value && totalsOf([offer.value, ...ordered.value], wasTicked.value ? 'exact' : 'short'),
+    ),
+
+    choose(index: number): void {
+      chosen.value = index
+      loadParts()
+    },
+
+    tick(addOn: number): void {
+      wasTicked.value = true
+      if (!ticked.delete(addOn)) ticked.add(addOn)
+    },
+  }
+}

@@ -1,0 +1,46 @@
+import { ref, type Ref } from 'vue'
+import { usePage } from '@/phone/pages'
+
+/** The page scrolls by itself while the summary changes its height: so long that tells nothing. */
+const pause = 500
+
+/**
+ * Whether the summary above the tabs shows. Each load shows it on the first tab and folds it on the others; scrolling
+ * down folds it, and only a tap shows it again.
+ */
+export function useFolding(tab: Readonly<Ref<number>>, { foldsOnScroll = true } = {}) {
+  const page = usePage()
+  const shown = ref(false)
+  let watches = false
+  let top = 0
+  let callOff = () => {}
+
+  function rest(): void {
+    callOff()
+    watches = false
+    callOff = page.later(pause, () => (watches = foldsOnScroll))
+  }
+
+  page.onScroll(now => {
+    if (watches) {
+      rest()
+      if (now > top) shown.value = false
+    }
+    top = now
+  })
+
+  return {
+    shown,
+    /** The page was loaded. */
+    settle(): void {
+      page.later(200, () => {
+        rest()
+        shown.value = tab.value === 0
+      })
+    },
+    toggle(): void {
+      rest()
+      shown.value = !shown.value
+    },
+  }
+}

@@ -1,0 +1,1 @@
+export { lessonRoute } from './lessonRoute'

@@ -1,0 +1,32 @@
+import type { Coupon } from './types'
+
+const discount = ({ discount_num }: Coupon) => `${Number(discount_num) / 10}折`
+
+/** What a coupon gives, in a few characters. */
+export function couponText(coupon: Coupon): string {
+  const { type, direct_money, full_money, reduce_money } = coupon
+  if (type === 1) return `立减${direct_money}元`
+  if (type === 2) return `满${full_money}减${reduce_money}`
+  return type === 3 ? `${discount(coupon)}券` : ''
+}
+
+const yuan = (amount: Coupon['direct_money']) => `¥${Math.trunc(Number(amount))}`
+
+/** The same on its card: the worth in large letters, and from which sum on it counts. */
+export function couponWorth(coupon: Coupon): { worth: string; from?: string } {
+  const { type, direct_money, full_money, reduce_money } = coupon
+  if (type === 1) return { worth: yuan(direct_money), from: '无门槛' }
+  if (type === 2) return { worth: yuan(reduce_money), from: `满${Math.trunc(Number(full_money))}可用` }
+  return { worth: type === 3 ? discount(coupon) : '' }
+}
+
+const scenes = [
+  '全场商品可使用',
+  '仅限虚拟课程使用',
+  '仅限实物商品使用',
+  '仅限班级套餐使用',
+  '仅限普通商品使用',
+  '会员卡',
+]
+
+export const couponUse = ({ explain, scene_type }: Coupon) => explain || scenes[scene_type ?? -1]

@@ -1,0 +1,18 @@
+export interface Coupon {
+  id: number
+  name: string
+  /** 1 an amount off, 2 an amount off from a sum on, 3 a share of the price. */
+  type: number
+  direct_money?: number | string
+  full_money?: number | string
+  reduce_money?: number | string
+  /** 85: the price is 85 per cent of what it was. */
+  discount_num?: number | string
+  /** Until when it counts, in words. */
+  finish_time?: string
+  explain?: string
+  /** What it can be used for. */
+  scene_type?: number
+  /** 1: the user has it. */
+  have_status?: number
+}
