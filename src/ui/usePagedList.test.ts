@@ -67,3 +67,13 @@ test('a refresh keeps the rows until the new ones are there; one that failed is 
   await reply(2, ['new'])
   expect([rows.value, asked]).toEqual([['new'], [1, 1, 1]])
 })
+
+test('a service that says null in place of a list has nothing to list', async () => {
+  const lists = null as unknown as string[]
+  const { rows, state, restart } = usePagedList(
+    () => Promise.resolve({ lists }),
+    answer => ({ rows: answer.lists, more: 0 }),
+  )
+  await restart()
+  expect([rows.value, state.value]).toEqual([[], 'ended'])
+})

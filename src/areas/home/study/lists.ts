@@ -22,6 +22,7 @@ export function useStudyLists(askForSubject: () => void) {
   const banks = usePagedList(page => studyCourses('banks', page), read)
   const lessons = usePagedList(page => studyCourses('lessons', page), read)
   const classes = shallowRef<MemberClassRow[]>([])
+  const chosen = ref(0)
 
   const newestClasses = latest(memberClasses)
   async function loadClasses(): Promise<void> {
@@ -41,6 +42,7 @@ export function useStudyLists(askForSubject: () => void) {
   function clear(): void {
     for (const { rows } of [videos, banks, lessons]) rows.value = []
     classes.value = []
+    chosen.value = 0
   }
 
   /** Single lessons have a tab only while there are any; without it the first list is shown. */
@@ -49,7 +51,6 @@ export function useStudyLists(askForSubject: () => void) {
     { name: '我的题库', list: banks },
     ...(lessons.rows.value.length ? [{ name: '单节课程', list: lessons }] : []),
   ])
-  const chosen = ref(0)
   const current = computed({
     get: () => (tabs.value[chosen.value] ? chosen.value : 0),
     set: index => (chosen.value = index),
