@@ -1,5 +1,5 @@
 import { test } from '../phone'
-import { longFrames, medianOf, ms, say, slowDown, timeTap } from './measure'
+import { longFrames, medianOf, ms, redrawn, say, slowDown, timeTap } from './measure'
 
 test('the older pages', async ({ phone, page }) => {
   console.log('\nThe older question bank')
@@ -33,15 +33,7 @@ test('the older pages', async ({ phone, page }) => {
   await phone.do('openPage', 'pages1/topic_list/examination?course_id=101&chapter_id=1012')
   await page.locator('.page[data-top] .slot.current .option-rows').waitFor()
   await page.waitForTimeout(1500)
-  const redrawn = await page.evaluate(async () => {
-    const changed = new Set<Node>()
-    const observer = new MutationObserver(records => records.forEach(({ target }) => changed.add(target)))
-    const subtree = { subtree: true, childList: true, characterData: true, attributes: true }
-    observer.observe(document.querySelector('.page[data-top]')!, subtree)
-    await new Promise(done => setTimeout(done, 3500))
-    return changed.size
-  })
-  say('places redrawn by the passing seconds', String(redrawn), '1')
+  say('places redrawn by the passing seconds', String(await redrawn(page)), '1')
 
   await page.goBack()
   await phone.do(

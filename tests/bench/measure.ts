@@ -89,3 +89,15 @@ export async function countTimers(page: Page): Promise<() => Promise<number>> {
   })
   return () => page.evaluate(() => (window as { running?: Set<unknown> }).running!.size)
 }
+
+/** Counts the places of the page on top that change while nobody does anything, for three seconds and a half. */
+export function redrawn(page: Page): Promise<number> {
+  return page.evaluate(async () => {
+    const changed = new Set<Node>()
+    const observer = new MutationObserver(records => records.forEach(({ target }) => changed.add(target)))
+    const subtree = { subtree: true, childList: true, characterData: true, attributes: true }
+    observer.observe(document.querySelector('.page[data-top]')!, subtree)
+    await new Promise(done => setTimeout(done, 3500))
+    return changed.size
+  })
+}

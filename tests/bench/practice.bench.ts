@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { test, type Phone } from '../phone'
-import { longFrames, medianOf, ms, say, slowDown, timeReply, timeTap } from './measure'
+import { longFrames, medianOf, ms, redrawn, say, slowDown, timeReply, timeTap } from './measure'
 
 /** A chapter of 2,000 questions. */
 const chapter = 1012
@@ -60,15 +60,7 @@ test('questions', async ({ phone, page }) => {
   })
   say('frames over 50 ms in a hundred swipes', String(long), '1')
 
-  const redrawn = await page.evaluate(async () => {
-    const changed = new Set<Node>()
-    const observer = new MutationObserver(records => records.forEach(({ target }) => changed.add(target)))
-    const subtree = { subtree: true, childList: true, characterData: true, attributes: true }
-    observer.observe(document.querySelector('.page[data-top]')!, subtree)
-    await new Promise(done => setTimeout(done, 3500))
-    return changed.size
-  })
-  say('places redrawn by the passing seconds', String(redrawn), '1')
+  say('places redrawn by the passing seconds', String(await redrawn(page)), '1')
 })
 
 test('the card', async ({ phone, page }) => {

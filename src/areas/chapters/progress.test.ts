@@ -42,6 +42,18 @@ test('a copy that could not be read is asked for again before it is written over
   expect([exams.map(({ id, answer }) => answer + id).join(' '), time]).toEqual(['A1 B2 B3 D4', 630])
 })
 
+test('who leaves before the copy has come still gives back its time', async () => {
+  readCopy.mockImplementationOnce(async () => {
+    await new Promise(done => setTimeout(done))
+    return { lists: { 1: 'B', exam_time: 600 } }
+  })
+  const exam = chapterProgress('examination', 7, 12)
+  void exam.resume()
+  exam.keep(answer('A', 1))
+  await exam.leave(5)
+  expect(writeCopy.mock.lastCall![3]).toBe(605)
+})
+
 test('nothing is written where nothing was loaded or answered', async () => {
   const practice = chapterProgress('practice', 7, 12)
   await practice.leave()
