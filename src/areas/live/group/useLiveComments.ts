@@ -6,6 +6,7 @@ import {
   type MessagingFailure,
 } from '@/phone/outside/messaging'
 import { modal } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
 import { session } from '@/store/session'
 import { deletedIds, isMarker, markerFor, rememberDeletion, targetOf } from './deletions'
 import { useLiveGroup } from './useLiveGroup'
@@ -15,9 +16,14 @@ const most = () => (Number(session.user?.teacher) === 1 ? 100 : 20)
 
 const mayDelete = (role: ImGroupMember['role'] | undefined) => role === 'Owner' || role === 'Admin'
 
+/** In a lively room the list is drawn anew a few times a second, not for every comment. */
+const gatherFor = 200
+
 /** What is said in a live room. `silenced` is told to who may not speak now. */
 export function useLiveComments(silenced: string) {
+  const page = usePage()
   const messages = shallowRef<readonly ImMessage[]>([])
+  let gathered: ImMessage[] = []
   const group = useLiveGroup(receive)
 
   function show(next: readonly ImMessage[]): void {
@@ -45,12 +51,21 @@ export function useLiveComments(silenced: string) {
   /** One after the other, as they have come: who they are from has to be asked. */
   let orders = Promise.resolve()
   function receive(batch: readonly ImMessage[]): void {
-    show([...messages.value, ...batch])
+    if (!gathered.length) page.later(gatherFor, showGathered)
+    gathered.push(...batch)
     const markers = batch.filter(isMarker)
     if (markers.length) orders = orders.then(() => obeyFirst(markers))
   }
+  function showGathered(): void {
+    if (gathered.length) show([...messages.value, ...gathered])
+    gathered = []
+  }
   async function obeyFirst(markers: readonly ImMessage[]): Promise<void> {
-    for (const marker of markers) if (await mayOrder(marker.from)) return take(targetOf(marker))
+    for (const marker of markers) {
+      if (!(await mayOrder(marker.from))) continue
+      showGathered()
+      return take(targetOf(marker))
+    }
   }
 
   function tell({ code, message }: MessagingFailure): void {
@@ -67,6 +82,7 @@ export function useLiveComments(silenced: string) {
     async say(text: string): Promise<boolean> {
       try {
         const sent = await group.say(text)
+        showGathered()
         show([...messages.value, sent])
         return true
       } catch (failure) {
