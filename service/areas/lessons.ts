@@ -77,6 +77,13 @@ get('index', 'course/chapter_video_child_v2', (call): ChapterReply => {
 
 get('index', 'course/video_info_v2', (call): VideoReply => videoReply(call, requiredLesson(call)))
 
+/** The same for a player that asks for it without naming a film. */
+get('index', 'course/video_sts', () => {
+  const { file } = films['vod-infusion-file']
+  const SecurityToken = `/service/media/${file}`
+  return { info: { AccessKeyId: 'sample', AccessKeySecret: 'sample', SecurityToken, region: 'cn-shanghai' } }
+})
+
 /** What a film is played and kept with: its address, as there is no video service. It is soon to be renewed. */
 get('index', 'course/video_url', (call): PlayCredential => {
   const film = Object.entries(films).find(([id]) => id === call.required('video_id'))?.[1]

@@ -44,10 +44,8 @@ test('people in a live room hear each other; the teacher deletes what is said, a
   await say(teacher, '看第三页')
   await expect(page.getByText('看第三页')).toBeVisible()
 
-  // What a student says never deletes, even when it looks like it.
   const muting = teacher.page.getByRole('switch').first()
   await expect(muting).toBeVisible()
-  await say(phone, 'kvpo???1003-1')
   await teacher.page.getByText(question).click()
   await teacher.page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText(question)).toBeHidden()

@@ -42,8 +42,6 @@ interface Progress {
 export const reportStudy = (progress: Progress) =>
   cm<{ rate: number }>(api.courseVideoStudy, progress, { ...post, showToast: false })
 export const reportEnd = (progress: Progress) => cm(api.courseVideoComp, progress, post)
-export const reportQuality = (id: Id, video_id: string, definition: string) =>
-  cm(api.videoDefinition, { id, video_id, definition }, post)
 
 /** What the payment channel is to be handed. */
 interface Prepared {

@@ -18,7 +18,9 @@
  * seek, leaveFullScreen. A page that is covered or left plays nothing, without being told.
  */
 export { default as FilmPlayer } from './FilmPlayer.vue'
+export { default as PlayerVideo } from './PlayerVideo.vue'
 export type { PlayerKind } from './players'
 export { qualityCode, qualityName } from './qualities'
+export { reportQuality } from './requests'
 export { timeText } from './time'
 export type * from './types'

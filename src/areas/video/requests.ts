@@ -1,5 +1,5 @@
 import { api, cm, failed } from '@/request'
-import type { BulletComment } from './types'
+import type { BulletComment, StsCredential } from './types'
 
 /** What people wrote at a part of a lesson's film, given in ms; nothing when it can't be had now. */
 export async function commentsBetween(
@@ -14,3 +14,9 @@ export async function commentsBetween(
   })
   return failed(reply) ? undefined : (reply?.list ?? [])
 }
+
+export const renewCredential = () => cm<{ info: StsCredential }>(api.courseVideoSts)
+
+/** Tells the service which quality somebody has picked for a video. */
+export const reportQuality = (id: string | number, video_id: string, definition: string) =>
+  cm(api.videoDefinition, { id, video_id, definition }, { type: 'post' })

@@ -44,3 +44,26 @@ export interface FilmNews {
   quality: string
   failed: void
 }
+
+/** What the video service plays a film with, for an hour or so. */
+export interface StsCredential {
+  AccessKeyId: string
+  AccessKeySecret: string
+  SecurityToken: string
+  region: string
+}
+
+/** A lesson's film and its credential, as their page has them. */
+export interface PlayerData {
+  aliyunObjKey: StsCredential
+  palyVideo_info: {
+    id: string | number
+    video_id: string
+    cover_img: string
+    /** Where the person was the last time, in seconds. */
+    view_length: number
+    screen_status: number
+  }
+  /** The lesson. */
+  chapter_id: string | number
+}

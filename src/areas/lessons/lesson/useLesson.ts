@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { qualityName, type Film } from '@/areas/video'
+import { qualityName, reportQuality, type Film } from '@/areas/video'
 import { modal, toast } from '@/phone/overlays'
 import { goBack, redirectTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
@@ -11,7 +11,6 @@ import { useLoaded } from '@/ui/useLoaded'
 import { latest } from '@/utils/latest'
 import { once } from '@/utils/once'
 import { lastLesson, rememberLesson } from '../lastStudied'
-import * as requests from '../requests'
 import type { ChapterReply, Id, LessonItem, SingleOffer } from '../types'
 import { filmOf, startOf, type Played } from './film'
 import { credentialFor, findFilm, isEncrypted } from './findFilm'
@@ -180,7 +179,7 @@ export function useLesson(way: Way, offer: () => void) {
       const quality = byName ? qualityName(picked) : picked
       if (atOnce) storage.set('localQuality', quality)
       const { id, video_id } = played.value!.video
-      if (isDone(await requests.reportQuality(id, video_id, quality))) storage.set('localQuality', quality)
+      if (isDone(await reportQuality(id, video_id, quality))) storage.set('localQuality', quality)
     },
 
     reopen,

@@ -1,0 +1,76 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApp } from 'vue'
+import { events } from '@/phone/events'
+import { messaging, MessagingFailure, type ImMessage } from '@/phone/outside/messaging'
+import { overlays } from '@/phone/overlays'
+import { Page, pageKey } from '@/phone/pages/page'
+import { session } from '@/store/session'
+import { markerFor } from './deletions'
+import { useLiveComments, type LiveComments } from './useLiveComments'
+
+const roles: Record<string, 'Owner' | 'Admin' | 'Member'> = { 1003: 'Owner', 2001: 'Admin', 1001: 'Member' }
+const room = '9003'
+let comments: LiveComments
+let page: Page
+
+const message = (ID: string, text = ID, from = '1004') =>
+  ({ ID, from, to: room, type: 'TIMTextElem', payload: { text } }) as ImMessage
+
+/** Delivers messages in one piece, and waits until they are shown. */
+async function arrive(...batch: ImMessage[]): Promise<void> {
+  events.emit('getImMsg', batch)
+  await vi.advanceTimersByTimeAsync(200)
+}
+const order = (target: string, from: string) => message(`order ${target}`, markerFor(message(target)), from)
+const ids = () => comments.messages.value.map(({ ID }) => ID).filter(id => !id.startsWith('order'))
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  session.start({ id: 1, mobile: '138' })
+  vi.spyOn(messaging, 'joinGroup').mockResolvedValue('JoinedSuccess')
+  vi.spyOn(messaging, 'getGroupOnlineMemberCount').mockResolvedValue(3)
+  vi.spyOn(messaging, 'getGroupMemberProfile').mockImplementation(async (_, [userID = '']) => [
+    { userID, nick: '', avatar: '', nameCard: '', role: roles[userID] ?? 'Member' },
+  ])
+  page = new Page('pages/set/set', {}, {}, () => {})
+  const app = createApp({ setup: () => void (comments = useLiveComments('')), render: () => null })
+  app.provide(pageKey, page)
+  app.mount(document.createElement('div'))
+  await comments.join(room)
+})
+afterEach(() => {
+  comments.quit()
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+test('students see the last twenty comments, teachers the last hundred; what was deleted counts, too', async () => {
+  const many = Array.from({ length: 130 }, (_, n) => message(`m${n}`))
+  await arrive(...many)
+  expect([ids().length, ids().at(-1)]).toEqual([20, 'm129'])
+  await arrive(order('gone before', '1001'))
+  expect(ids()).toHaveLength(19)
+  session.start({ id: 2, teacher: 1 })
+  await arrive(...many)
+  expect(ids()).toHaveLength(100)
+})
+
+test('only who leads the group deletes, one comment at a time, and for good', async () => {
+  await arrive(message('a'), message('b'), message('c'))
+  await arrive(order('a', '1001'))
+  expect(ids()).toEqual(['a', 'b', 'c'])
+  await arrive(order('a', '1001'), order('b', '2001'), order('c', '1003'))
+  expect(ids()).toEqual(['a', 'c'])
+  await arrive(message('b'), message('d'))
+  expect(ids()).toEqual(['a', 'c', 'd'])
+  vi.setSystemTime(Date.now() + 20_000)
+  await arrive(message('b'))
+  expect(ids()).toEqual(['a', 'c', 'd', 'b'])
+})
+
+test('a comment that is refused is not shown as said, and the reason is told', async () => {
+  vi.spyOn(messaging, 'sendMessage').mockRejectedValue(new MessagingFailure(20001, '网络异常'))
+  expect(await comments.say('在吗')).toBe(false)
+  expect([ids(), overlays.modals.at(-1)?.content]).toEqual([[], '网络异常'])
+})
