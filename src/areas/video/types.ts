@@ -36,7 +36,7 @@ export interface FilmNews {
   /** Every half second while it plays, in seconds with their fraction. */
   position: number
   ended: void
-  /** The part that may be seen is over: it stands still there. */
+  /** The part that may be seen is over: the film stands still at its start. */
   trialEnded: void
   /** Somebody wanted to start a locked film. */
   locked: void

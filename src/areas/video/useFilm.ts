@@ -116,6 +116,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
     const video = element.value
     if (!trial || !video || video.paused || video.currentTime < trial) return false
     video.pause()
+    seek(0) // who starts it once more sees it once more
     news.emit('trialEnded')
     return true
   }
