@@ -37,7 +37,7 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
   let questions: readonly ExamQuestion[] = []
   /** The part that was answered last. */
   let part = 0
-  /** The seconds are all there were, and not only those of this visit. */
+  /** It is known what had passed before: the seconds are all there were, and not only those of this visit. */
   let isWhole = false
 
   const work = unfinishedWork(unsubmitted(userId, 'monthExam', paperId), {
@@ -87,7 +87,7 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
 
   /** An exam without answers is not worth a look at the clock: it begins anew. */
   function keepTime(seconds: number): void {
-    if (work.answers.length) untold.keep(seconds)
+    if (isWhole && work.answers.length) untold.keep(seconds)
   }
 
   const keeper: Keeper = {
@@ -110,7 +110,7 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
     pause: (_, seconds) => keepTime(seconds),
     close(_, seconds) {
       if (!questions.length) return
-      if (isWhole) keepTime(seconds)
+      keepTime(seconds)
       void work.leave(seconds, isWhole)
     },
     handOver() {

@@ -70,12 +70,17 @@ export function useExam() {
   /** The question behind the gate that the person stands before. */
   const beyond = ref<number>()
 
+  function show(index: number): void {
+    slots.originIndex.value = index
+    slots.moved.value = true
+  }
+
   /** Goes to a question, as far as its part is open. */
   function goTo(index: number): void {
     const [from, to] = [slots.current.value as ExamQuestion, lists.value[index]]
     if (!to) return
     const way = wayTo(lists.value, from, to)
-    if (way === 'free') slots.originIndex.value = index
+    if (way === 'free') show(index)
     else if (way === 'gate') beyond.value = index
     else tell(ways[way])
   }
@@ -103,7 +108,7 @@ export function useExam() {
     },
 
     passGate(): void {
-      slots.originIndex.value = beyond.value!
+      if (beyond.value !== undefined) show(beyond.value)
       beyond.value = undefined
     },
 

@@ -1,0 +1,1 @@
+export { siteAddress } from './site/site'
