@@ -63,13 +63,15 @@ addEventListener('offline', () => stream?.close())
 addEventListener('online', () => account && connect(account).catch(() => {}))
 
 async function ask<T>(operation: string, fields: object = {}): Promise<T> {
-  if (!account) throw new MessagingFailure(0, 'not signed in')
+  if (!account) throw new MessagingFailure(0, '消息服务未连接，请稍后再试')
   const headers = { 'content-type': 'application/json', Authorization: account.userSig }
   const reply = await send({
     method: 'POST',
     url: service + operation,
     headers,
     body: JSON.stringify(fields),
+  }).catch(() => {
+    throw new MessagingFailure(0, '网络不稳定，请重试')
   })
   const { code, msg, data } = JSON.parse(await reply.text()) as { code: number; msg: string; data: T }
   if (code !== 1) throw new MessagingFailure(code, msg)
