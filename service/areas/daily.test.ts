@@ -19,6 +19,12 @@ test('a set done on the older pages is done on the newer ones, and checks the da
   expect((await ask('index/every/basic', {})).data).toMatchObject({ status: 3, num: 5, id })
   expect((await ask('third/every/basic', {})).data.status).toBe(2)
   expect((await ask('third/every/fruit', { id })).data.info).toMatchObject({ done_num: 5, day_num: 13 })
+  // It is one of the two that the group was waiting for.
+  expect((await ask('index/group/index', {})).data.group).toMatchObject({
+    undone_num: 1,
+    total_done_num: 368,
+  })
+  expect((await ask('index/center/index', {})).data.info).toMatchObject({ today_num: 5, study_num: 13 })
   await post('third/every/submit_action', { exams })
   expect((await ask('index/every/basic', {})).data).toMatchObject({ status: 2, num: 10 })
 })

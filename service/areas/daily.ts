@@ -11,7 +11,7 @@ import { commonQuestions, questionById } from './questions/bank'
 import { olderQuestion } from './questions/older'
 import { addResult, requiredResult, resultsOf, sentAnswers, summary } from './questions/results'
 
-const today = () => dateFormat(new Date(), 'yyyy-MM-dd')
+export const today = () => dateFormat(new Date(), 'yyyy-MM-dd')
 
 /** The day that a call is about, today when it names none. */
 function dayOf(call: Call): string {
@@ -26,6 +26,12 @@ function setOf(day: string) {
 }
 
 const setsOf = (call: Call) => resultsOf(call).filter(({ book }) => book === 'every')
+
+/** How many questions of daily sets the caller has done: today, or ever. */
+export function dailyDone(call: Call, day?: string): number {
+  const sets = setsOf(call).filter(set => !day || set.day === day)
+  return sets.reduce((sum, set) => sum + summary(call, set).info.done_num, 0)
+}
 
 get('third', 'every/basic', (call): DailyPractice => {
   const day = today()
@@ -61,7 +67,7 @@ get('third', 'every/fruit', (call): ResultReply => {
       basic_name: subjects.find(({ id }) => id === subjectOf(call))!.title,
       day: result.day,
       day_num: daysOf(call).size,
-      done_sum: setsOf(call).reduce((sum, set) => sum + summary(call, set).info.done_num, 0),
+      done_sum: dailyDone(call),
       total_num,
       step: info.done_num < total_num ? 1 : 2,
     },
@@ -81,8 +87,7 @@ get('third', 'every/parse', (call): Pick<ParseReply, 'lists'> & { info: object }
 get('index', 'every/basic', (call): DayStatus => {
   const day = today()
   const done = setsOf(call).filter(set => set.day === day)
-  const num = done.reduce((sum, set) => sum + summary(call, set).info.done_num, 0)
-  return { status: [1, 3][done.length] ?? 2, day, num, id: done.at(-1)?.id ?? 0 }
+  return { status: [1, 3][done.length] ?? 2, day, num: dailyDone(call, day), id: done.at(-1)?.id ?? 0 }
 })
 
 function olderHeading(call: Call) {

@@ -2,20 +2,19 @@ import { get, perWorld, Refuse, type Call } from '../core'
 import { accountOfToken, accounts } from './accounts'
 import { isUnlocked } from './courses'
 import { chapterById, courseById, type Chapter } from './courses/banks'
-import { grant, hasOpened } from './ownership'
+import { chapterOf, videoCourse, type Chapter as VideoChapter } from './lessons/courses'
+import { chapterRate, isChapterOpen } from './lessons/study'
+import { beginWith, grant } from './ownership'
 import { doneNumbers } from './questions/records'
 
 const bank = courseById(101)!
 /** Two open chapters and two that friends open. */
 const shownChapters = [10111, 1015, 10113, 1013].map(id => chapterById(id)!)
 
-const videoCourse = 11002
-const videos = [
-  { id: 110021, name: '无菌技术操作演示', isOpen: true, view_rate: 100 },
-  { id: 110022, name: '静脉输液操作演示', isOpen: true, view_rate: 35 },
-  { id: 110023, name: '心肺复苏操作演示', isOpen: false, view_rate: 0 },
-  { id: 110024, name: '吸痰操作演示', isOpen: false, view_rate: 0 },
-]
+const shownCourse = videoCourse(11008)!
+const opened = chapterOf(110082)!
+const shownVideos = [chapterOf(110021)!, opened, chapterOf(110081)!, chapterOf(110083)!]
+beginWith(() => opened.lessons.map(({ id }) => ['lesson', id, { how: 'unlocked', until: Infinity }]))
 
 /** Who has followed a link: by whose it is and the chapter it is for, such as "1001 1013". */
 const visits = perWorld(() => new Map<string, Set<number>>())
@@ -25,12 +24,13 @@ function countVisit(call: Call): void {
   const visitor = accountOfToken(call.world, call.token)
   const inviter = accounts(call.world).find(({ id }) => id === call.number('sid'))
   const chapter = call.number('cid')
-  const isVideo = videos.some(({ id }) => id === chapter)
-  if (!visitor || !inviter || visitor === inviter || !(isVideo || chapterById(chapter))) return
+  const lessons = shownVideos.find(({ id }) => id === chapter)?.lessons
+  if (!visitor || !inviter || visitor === inviter || !(lessons || chapterById(chapter))) return
   const key = `${inviter.id} ${chapter}`
   const all = visits(call.world)
   all.set(key, new Set(all.get(key)).add(visitor.id))
-  grant(call.world, inviter, isVideo ? 'lesson' : 'chapter', chapter, { how: 'unlocked' })
+  if (lessons) lessons.forEach(({ id }) => grant(call.world, inviter, 'lesson', id, { how: 'unlocked' }))
+  else grant(call.world, inviter, 'chapter', chapter, { how: 'unlocked' })
 }
 
 function common(call: Call, id: number) {
@@ -52,13 +52,13 @@ function chapterRow(call: Call, chapter: Chapter) {
   }
 }
 
-const videoRow = (call: Call, { id, name, isOpen, view_rate }: (typeof videos)[number]) => ({
-  ...common(call, id),
-  course_id: videoCourse,
-  name,
+const videoRow = (call: Call, chapter: VideoChapter) => ({
+  ...common(call, chapter.id),
+  course_id: chapter.lessons[0]!.course_id,
+  name: chapter.name,
   type: 3,
-  status: isOpen || hasOpened(call, 'lesson', id) ? 1 : 0,
-  view_rate,
+  status: isChapterOpen(call, chapter) ? 1 : 0,
+  view_rate: chapterRate(call, chapter),
 })
 
 function viewerInfo(call: Call) {
@@ -72,7 +72,7 @@ get('index', 'free/index', call => {
     info: {
       ...viewerInfo(call),
       exam_course_id: bank.id,
-      video_course_id: videoCourse,
+      video_course_id: shownCourse.id,
       applet_left_icon: '/service/media/banner-3.png',
       applet_right_icon: '/service/media/banner-4.png',
       left_icon_url: '/pages1/free/testSite',
@@ -83,7 +83,7 @@ get('index', 'free/index', call => {
       applet_right_url: '/pages1/aDailyPractice/aDailyPractice',
     },
     exams: shownChapters.map(chapter => chapterRow(call, chapter)),
-    videos: videos.map(video => videoRow(call, video)),
+    videos: shownVideos.map(video => videoRow(call, video)),
   }
 })
 
@@ -93,11 +93,11 @@ const leaves = (chapter: Chapter): Chapter[] =>
 get('index', 'free/more', call => {
   const course_id = call.number('id')
   const course = courseById(course_id)
-  if (!course && course_id !== videoCourse) throw new Refuse('课程不存在')
+  if (!course && course_id !== shownCourse.id) throw new Refuse('课程不存在')
   return {
     info: { ...viewerInfo(call), course_id, text: '，和好友一起免费学' },
     lists: course
       ? course.chapters.flatMap(leaves).map(chapter => chapterRow(call, chapter))
-      : videos.map(video => videoRow(call, video)),
+      : shownCourse.chapters.map(chapter => videoRow(call, chapter)),
   }
 })

@@ -11,7 +11,7 @@ import { soldCourses } from './catalogue'
 import { chapterOf, films, lessonsOf, videoCourse, type Chapter, type VideoCourse } from './lessons/courses'
 import { offerOf } from './lessons/offer'
 import { lessonRow, videoReply } from './lessons/rows'
-import { isOpen, rateOf, requiredLesson, study } from './lessons/study'
+import { chapterRate, isChapterOpen, rateOf, requiredLesson, study } from './lessons/study'
 import { buyStatus, owns } from './ownership'
 
 function requiredCourse(call: Call, name: string): VideoCourse {
@@ -22,15 +22,15 @@ function requiredCourse(call: Call, name: string): VideoCourse {
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
 
-function chapterRow(call: Call, { lessons, ...chapter }: Chapter): VideoChapter {
-  const rates = lessons.map(lesson => rateOf(call, lesson))
+function chapterRow(call: Call, all: Chapter): VideoChapter {
+  const { lessons, ...chapter } = all
   return {
     ...chapter,
     node_num: lessons.length,
     node_type: 1,
-    view_rate: rates.length ? sum(rates) / rates.length : 0,
+    view_rate: chapterRate(call, all),
     try_num: lessons.filter(({ trial }) => trial !== 0).length,
-    lock_status: lessons.every(lesson => isOpen(call, lesson)) ? 1 : 0,
+    lock_status: isChapterOpen(call, all) ? 1 : 0,
   }
 }
 

@@ -5,7 +5,7 @@ import { chaptersIn, counter, coursesIn } from './folder'
 import { questionById } from './questions/bank'
 import { takeOut } from './questions/handIn'
 import { olderAnswer, olderQuestion } from './questions/older'
-import { chapterOf, idsIn, isIn, recordOf, type QuestionRecord } from './questions/records'
+import { chapterOf, idsIn, isIn, midnight, recordOf, type QuestionRecord } from './questions/records'
 import { judge } from './questions/results'
 import { removeNotes } from './talk/notebook'
 
@@ -13,8 +13,6 @@ import { removeNotes } from './talk/notebook'
 const tabs = ['wrong', 'note', 'collect'] as const
 type Tab = (typeof tabs)[number]
 const tabOf = (call: Call): Tab => tabs[call.number('type', 1) - 1] ?? 'wrong'
-
-const midnight = () => new Date().setHours(0, 0, 0, 0)
 
 /** Rows over the courses, which gather questions of all of them. */
 const groups: { tab: Tab; type: number; title: string; holds?: (record: QuestionRecord) => boolean }[] = [

@@ -5,6 +5,7 @@ import { accountOfToken } from './accounts'
 import { catalogueOf, type CatalogueCourse } from './catalogue'
 import { daysOf } from './checkIns'
 import { subjectOf } from './courses'
+import { today } from './daily'
 import { courses, subjects } from './courses/banks'
 import { notices } from './notices'
 import { buyStatus } from './ownership'
@@ -76,7 +77,7 @@ get('index', 'index/index', (call): OlderHomeInfo => {
       day_num: daysOf(call).size,
       correct_rate: figures.total_correct_rate,
       done_num: figures.total_done_num,
-      every_num: 3208,
+      every_num: 3208 + (daysOf(call).has(today()) ? 1 : 0),
     },
     banner: banners,
     mails: notices.map(({ title }) => title),

@@ -11,13 +11,15 @@ import { timeFormat } from '../../src/utils/dates'
 import { Done, get, paged, perWorld, post, Refuse, type Call } from '../core'
 import { accounts, signIn, userOf } from './accounts'
 import { gifts, type CatalogueCourse } from './catalogue'
+import { daysOf } from './checkIns'
 import { own, owns } from './ownership'
+import { answeredSince, midnight } from './questions/records'
 
 const day = 86_400_000
 
 /** What the service knows of a user beside the account. */
 interface Personal {
-  activity: Pick<UserProfile, 'today_num' | 'week_num' | 'study_num' | 'im_guide'>
+  im_guide: 0 | 1
   unread: ReadFlags
   device: DeviceBinding
   redeemed: CodeRecord[]
@@ -25,19 +27,26 @@ interface Personal {
 
 const personal = perWorld<Map<number, Personal>>(() => new Map())
 
-/** The record behind the caller's profile; other areas count answers and unread replies in it. */
+/** The record behind the caller's profile. */
 export function personalOf(call: Call): Personal {
   const { id } = userOf(call)
   const known = personal(call.world)
   if (!known.has(id)) {
     known.set(id, {
-      activity: { today_num: 36, week_num: 248, study_num: 57, im_guide: 1 },
+      im_guide: 1,
       unread: { feedback: 1, qa_release: 0, qa_urge: 1 },
       device: { status: 1, equip_status: 1 },
       redeemed: [],
     })
   }
   return known.get(id)!
+}
+
+/** Weeks begin on Monday. */
+function activityOf(call: Call): Pick<UserProfile, 'today_num' | 'week_num' | 'study_num'> {
+  const answered = (since: number) => answeredSince(call.world, userOf(call).id, since)
+  const monday = midnight() - ((new Date().getDay() + 6) % 7) * day
+  return { today_num: answered(midnight()), week_num: answered(monday), study_num: daysOf(call).size }
 }
 
 get('index', 'center/index', (call): { info: UserProfile } => {
@@ -53,7 +62,8 @@ get('index', 'center/index', (call): { info: UserProfile } => {
       days: Math.floor((Date.now() - Date.parse('2025-09-01')) / day),
       level: 3,
       level_name: '勤学',
-      ...personalOf(call).activity,
+      ...activityOf(call),
+      im_guide: personalOf(call).im_guide,
     },
   }
 })

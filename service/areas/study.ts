@@ -82,6 +82,6 @@ const goodsAdverts: StudyGoodsAd[] = [
 get('index', 'advertisement/study_advert', () => ({ list: goodsAdverts }))
 
 get('index', 'index/get_conf', call => {
-  if (call.number('im_guide') === 1) personalOf(call).activity.im_guide = 0
+  if (call.number('im_guide') === 1) personalOf(call).im_guide = 0
   return { down_status: 1 }
 })

@@ -1,6 +1,8 @@
 import { members as people } from '../data/comments'
 import { Done, get, paged, perWorld, post, Refuse, type Call } from '../core'
 import { userOf, type Account } from './accounts'
+import { dailyDone, today } from './daily'
+import { percent } from './questions/results'
 import { student } from './questions/sample'
 
 interface Group {
@@ -29,9 +31,18 @@ function requiredGroup(call: Call): Group {
   return group
 }
 
-const doneBy = (member: number) => 40 + ((member * 29) % 160)
+/** Whoever asks has done some daily sets before, and those that the service knows of. */
+function doneBy(call: Call, member: number): number {
+  const before = 40 + ((member * 29) % 160)
+  return before + (member === userOf(call).id ? dailyDone(call) : 0)
+}
 
-function memberRows(user: Account, { members }: Group) {
+/** One of the others always has practised today. */
+const doneToday = (call: Call, { members }: Group) =>
+  Math.min(members.length, dailyDone(call, today()) ? 2 : 1)
+
+function memberRows(call: Call, { members }: Group) {
+  const user = userOf(call)
   return members
     .map(id => {
       const { nickname, avatar } = people.find(known => known.id === id) ?? user
@@ -41,7 +52,7 @@ function memberRows(user: Account, { members }: Group) {
         nickname: nickname ?? '',
         avatar: avatar || '/service/media/avatar-1.png',
         unit_school: id === user.id ? '' : '市第一人民医院',
-        done_num: doneBy(id),
+        done_num: doneBy(call, id),
       }
     })
     .sort((a, b) => b.done_num - a.done_num)
@@ -80,7 +91,7 @@ get('index', 'group/index', call => {
   const user = userOf(call)
   const group = groupOf(call, user)
   if (!group) return { group: null, lists: [], medals: [] }
-  const lists = memberRows(user, group)
+  const lists = memberRows(call, group)
   const num = lists.length
   return {
     group: {
@@ -92,9 +103,9 @@ get('index', 'group/index', call => {
       next_level_num: 5,
       next_level_gap: 5 - num,
       total_done_num: lists.reduce((sum, { done_num }) => sum + done_num, 0),
-      day_rate: 33.3,
+      day_rate: percent(doneToday(call, group), num),
       remind_status: group.isReminded ? 1 : 0,
-      undone_num: num - 1,
+      undone_num: num - doneToday(call, group),
       group_desc,
     },
     lists,
@@ -118,14 +129,18 @@ const board = (type: number) =>
 get('index', 'group/board', call => {
   const user = userOf(call)
   const group = groupOf(call, user)
-  const { rows: lists, total_page } = paged(call, board(call.number('type', 1)))
+  const type = call.number('type', 1)
+  const all = board(type)
+  const { rows: lists, total_page } = paged(call, all)
+  // A week holds more than today.
+  const done_num = type === 2 ? 360 + dailyDone(call) : 45 + dailyDone(call, today())
   const mine = group && {
     name: group.name,
     avatars: [],
     medal_num: 1,
     num: group.members.length,
-    done_num: call.number('type') === 2 ? 360 : 45,
-    rank_num: 26,
+    done_num,
+    rank_num: all.filter(other => other.done_num > done_num).length + 1,
   }
   return { mine: mine ?? null, lists, total_page }
 })
@@ -152,7 +167,7 @@ post('index', 'group/edit', call => {
 
 get('index', 'group/quit', call => {
   requiredGroup(call)
-  return { day: 38, done_num: doneBy(userOf(call).id) }
+  return { day: 38, done_num: doneBy(call, userOf(call).id) }
 })
 
 post('index', 'group/quit', call => {

@@ -2,24 +2,29 @@ import type { StudyPlanCategory, StudyPlanDay, StudyPlanItem } from '../../src/a
 import { timeFormat } from '../../src/utils/dates'
 import { get, type Call } from '../core'
 import { userOf } from './accounts'
-import { courses } from './courses/banks'
+import { chapterOf } from './lessons/courses'
+import { chapterRate } from './lessons/study'
+import { answeredSince, midnight } from './questions/records'
 
-const [bank] = courses as [(typeof courses)[number]]
-const chapter_id = bank.chapters[1]!.id
+type Sketch = Omit<StudyPlanItem, 'status'> & { status?: 1 }
 
-/** Type 1 is practised in the question bank, type 2 is watched. */
-const item = (plan_time: string, name: string, type: number, status: number): StudyPlanItem => ({
-  plan_time,
-  name,
-  type,
-  status,
-  ...(type === 1 ? { course_id: bank.id, chapter_id } : { course_id: 11018, chapter_id: 110181 }),
-})
+const practise = (plan_time: string, name: string, chapter_id = 1012): Sketch => {
+  return { plan_time, name, type: 1, course_id: 101, chapter_id }
+}
+const watch = (plan_time: string, name: string): Sketch => {
+  return { plan_time, name, type: 2, course_id: 11018, chapter_id: 110181 }
+}
+
+/** What is planned for today is done once its questions were answered today, or its film was seen. */
+function isDone(call: Call, { type, chapter_id }: Sketch): boolean {
+  if (type === 2) return chapterRate(call, chapterOf(Number(chapter_id))!) >= 90
+  return answeredSince(call.world, userOf(call).id, midnight(), Number(chapter_id)) > 0
+}
 
 interface Generation {
   plans: StudyPlanCategory[]
-  today: StudyPlanItem[]
-  tomorrow: StudyPlanItem[]
+  today: Sketch[]
+  tomorrow: Sketch[]
 }
 
 /** Both generations of the service know plans of their own, and share the user's. */
@@ -30,13 +35,13 @@ const generations: Record<string, Generation> = {
       { id: 3, name: '30天冲刺计划' },
     ],
     today: [
-      item('08:00', '循环系统疾病病人的护理：练习30题', 1, 1),
-      item('20:00', '错题重做：基础护理知识和技能', 1, 0),
+      { ...practise('08:00', '循环系统疾病病人的护理：练习30题'), status: 1 },
+      practise('20:00', '护理程序：把做错的再做一遍', 10111),
     ],
     tomorrow: [
-      item('20:00', '循环系统疾病病人的护理：练习30题', 1, 0),
-      item('08:00', '病人的卧位和安全（视频）', 2, 0),
-      item('12:30', '错题重做：循环系统', 1, 0),
+      practise('20:00', '循环系统疾病病人的护理：练习30题'),
+      watch('08:00', '生命体征的评估（视频）'),
+      practise('12:30', '护理程序：练习10题', 10111),
     ],
   },
   studyV2: {
@@ -44,10 +49,10 @@ const generations: Record<string, Generation> = {
       { id: 3, name: '30天冲刺计划（新）' },
       { id: 7, name: '90天系统计划' },
     ],
-    today: [item('07:30', '心肌梗死病人的护理（视频）', 2, 0)],
+    today: [watch('07:30', '生命体征的评估（视频）')],
     tomorrow: [
-      item('07:30', '心力衰竭病人的护理（视频）', 2, 0),
-      item('20:00', '循环系统疾病病人的护理：考试', 1, 0),
+      watch('07:30', '生命体征的评估：再看一遍（视频）'),
+      practise('20:00', '循环系统疾病病人的护理：考试'),
     ],
   },
 }
@@ -58,7 +63,12 @@ function month(call: Call, { today, tomorrow }: Generation): StudyPlanDay[] {
   const ym = call.required('ym')
   const [year, number] = ym.split('-').map(Number) as [number, number]
   const dayIn = (days: number) => timeFormat(Date.now() / 1000 + days * 86_400, 'yyyy-MM-dd')
-  const plans: Record<string, StudyPlanItem[]> = planned ? { [dayIn(0)]: today, [dayIn(1)]: tomorrow } : {}
+  const plans: Record<string, StudyPlanItem[]> = planned
+    ? {
+        [dayIn(0)]: today.map(item => ({ status: isDone(call, item) ? 1 : 0, ...item })),
+        [dayIn(1)]: tomorrow.map(item => ({ status: 0, ...item })),
+      }
+    : {}
   return Array.from({ length: new Date(year, number, 0).getDate() }, (_, index) => {
     const day = `${ym}-${String(index + 1).padStart(2, '0')}`
     return { day, plans: plans[day] ?? [] }

@@ -12,6 +12,8 @@ interface Changes {
   chapters: void
   /** The service has heard how far a lesson was watched. */
   lessons: void
+  /** A missed day of practice was made up for. */
+  days: void
   /** Courses were bought. */
   courses: void
   /** A course was got or unlocked without buying it: by a code, or for a review. */

@@ -2,7 +2,7 @@ import { perWorld, Refuse, type Call } from '../../core'
 import { accountOfToken } from '../accounts'
 import { soldCourse } from '../catalogue'
 import { hasOpened } from '../ownership'
-import { films, lessonOf, type Lesson } from './courses'
+import { films, lessonOf, type Chapter, type Lesson } from './courses'
 
 /** How far somebody is in a lesson, in seconds. */
 interface Studied {
@@ -38,6 +38,15 @@ export const isOpen = (call: Call, { id, course_id, trial }: Lesson) =>
   isFree(course_id) ||
   hasOpened(call, 'course', course_id) ||
   hasOpened(call, 'lesson', id)
+
+/** How far somebody is in all lessons of a chapter, in per cent. */
+export function chapterRate(call: Call, { lessons }: Chapter): number {
+  const sum = lessons.reduce((total, lesson) => total + rateOf(call, lesson), 0)
+  return lessons.length ? Math.round((sum / lessons.length) * 100) / 100 : 0
+}
+
+export const isChapterOpen = (call: Call, { lessons }: Chapter) =>
+  lessons.every(lesson => isOpen(call, lesson))
 
 export function requiredLesson(call: Call, name = 'chapter_id'): Lesson {
   const lesson = lessonOf(Number(call.required(name)))

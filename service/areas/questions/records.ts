@@ -94,14 +94,23 @@ export function doneNumbers(world: World, userId: number): Map<number, number> {
   return done
 }
 
+/** How many questions a user has answered since a moment: in one chapter, or in all. */
+export function answeredSince(world: World, userId: number, since: number, chapterId?: number): number {
+  return [...recordsOf(world, userId)].filter(
+    ([id, { answeredAt = 0 }]) =>
+      answeredAt >= since && (chapterId === undefined || chapterOf(id) === chapterId),
+  ).length
+}
+
+export const midnight = () => new Date().setHours(0, 0, 0, 0)
+
 /** The figures over a user's records, for the home tab. */
 export function figuresOf(world: World, userId: number): HomeStatistics {
   const all = [...recordsOf(world, userId).values()]
   const count = (test: (record: QuestionRecord) => unknown) => all.filter(test).length
   const done = count(({ wasRight }) => wasRight !== undefined)
-  const midnight = new Date().setHours(0, 0, 0, 0)
   return {
-    today_done_num: count(({ answeredAt = 0 }) => answeredAt >= midnight),
+    today_done_num: answeredSince(world, userId, midnight()),
     total_done_num: done,
     total_correct_rate: done && Math.round((count(({ wasRight }) => wasRight) / done) * 100),
     error_num: count(record => isIn('wrong', record)),

@@ -137,6 +137,7 @@ const otherPlayers: Partial<Record<Route, Player>> = {
     tools: ['submit'],
     submit: api.thirdEverySubmitAction,
     result: 'pages3/examinationResult/everyBasicResult',
+    isCounted: true,
     reminders: chooseBeforeSubmit,
     choicesOnly: true,
     withoutLabels: true,
