@@ -125,7 +125,10 @@ export function useExam() {
         return false
       }
       const hasArrived = await send()
-      if (hasArrived) changed('chapters')
+      if (hasArrived) {
+        changed('questions')
+        changed('chapters')
+      }
       return hasArrived
     },
   }
