@@ -1,9 +1,11 @@
 import type { ClassCourseItem } from '../../src/areas/courses'
+import type { ListedGoods } from '../../src/areas/courses/types'
 import type { FirstEntries, MoreEntries, RecommendedGoods } from '../../src/areas/home/course/types'
-import type { Goods } from '../../src/areas/shop'
 import { Done, get, paged, Refuse, type Call } from '../core'
 import { catalogueOf, classes, cover, ownCourses, type CatalogueCourse } from './catalogue'
 import { classCourse, classEntry, courseEntry, coursesOfClass } from './courses/offers'
+import { goods, posted } from './courses/goods'
+import { searched } from './courses/searched'
 import { buyStatus, owns } from './ownership'
 
 /** The first page of a list also says beside its data whether there are more. */
@@ -25,7 +27,11 @@ function moreEntries(call: Call, courses: CatalogueCourse[]): MoreEntries {
 const featured = (call: Call) => catalogueOf(call).slice(0, 21)
 
 get('third', 'course/goods_config', () => ({ default_type: 0 }))
-get('third', 'classes/get_list', call => firstEntries(call, classes.slice(0, 2), featured(call)))
+get('third', 'classes/get_list', call => {
+  // Without a keyword only the first ones are shown.
+  const found = call.text('keyword') ? searched(call, classes) : classes.slice(0, 2)
+  return firstEntries(call, found, searched(call, featured(call)))
+})
 get('third', 'classes/course_list', call => moreEntries(call, featured(call)))
 get('third', 'member/get_list', call =>
   firstEntries(
@@ -43,31 +49,9 @@ function classCourses(call: Call): { list: ClassCourseItem[] } {
 get('third', 'classes/class_courses', classCourses)
 get('third', 'member/class_courses', classCourses)
 
-const goods = (call: Call, course: CatalogueCourse, type: number): Goods => ({
-  id: course.id,
-  type,
-  title: course.title,
-  cover_img: course.cover_img,
-  badge_type: course.index % 4,
-  label: ['考点全覆盖', '名师主编', '包邮'].slice(0, 1 + (course.index % 3)),
-  sale_num: [12345, 9999, 10000, 86][course.index % 4]!,
-  buy_status: buyStatus(call, type > 2 ? 'goods' : 'course', course.id),
-  original_price: '399.00',
-  price: course.price,
-  compose: course.index % 2,
-})
-
-/** Books and papers are no courses: they come by post. */
-const posted = (call: Call, type: 3 | 4, names: string[]): Goods[] =>
-  names.map((title, index) => {
-    const cover_img = type === 3 ? `/service/media/book-${index + 1}.png` : '/service/media/paper-1.png'
-    const id = type * 100 + index + 1
-    return goods(call, { id, title, type, temp_type: 0, index, cover_img, price: '68.00' }, type)
-  })
-
 function recommended(call: Call): RecommendedGoods {
   const shelf = (types: number[], type: number) =>
-    catalogueOf(call)
+    searched(call, catalogueOf(call))
       .filter(course => types.includes(course.type))
       .slice(0, 5)
       .map(course => goods(call, course, type))
@@ -86,7 +70,7 @@ get('third', 'course/hot_list', call => {
 
 get('index', 'classes/more_classes', call => {
   const { rows, more } = paged(call, classes, 20)
-  const lists: Goods[] = rows.map(({ id, name }) => ({
+  const lists: ListedGoods[] = rows.map(({ id, name }) => ({
     id,
     name,
     cover_img: cover(id),
@@ -96,6 +80,7 @@ get('index', 'classes/more_classes', call => {
     buy_status: buyStatus(call, 'class', id),
     original_price: '1980.00',
     price: '1280.00',
+    svip: id % 3 ? 0 : 1,
   }))
   return { lists, more }
 })

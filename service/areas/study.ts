@@ -1,14 +1,16 @@
-import type { MemberClassRow, StudyCourseRow, StudyGoodsAd } from '../../src/areas/home/study/types'
+import type { HeldClassRow, HeldCourseRow } from '../../src/areas/courses'
+import type { StudyGoodsAd } from '../../src/areas/home/study/types'
 import { timeFormat } from '../../src/utils/dates'
 import { get, paged, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
 import { isVideo, ownClass, ownCourses, type CatalogueCourse } from './catalogue'
 import { chapterTree } from './courses'
 import { courseById } from './courses/banks'
+import { searched } from './courses/searched'
 import { buyStatus, owns, rightTo } from './ownership'
 import { personalOf } from './profile'
 
-function row(call: Call, course: CatalogueCourse): StudyCourseRow {
+export function heldCourse(call: Call, course: CatalogueCourse): HeldCourseRow {
   const { id, type, index, title, cover_img } = course
   const bank = courseById(id)
   const chapters = bank ? chapterTree(call, bank) : []
@@ -25,6 +27,7 @@ function row(call: Call, course: CatalogueCourse): StudyCourseRow {
     effective_day: owns(call, 'course', id)
       ? timeFormat(rightTo(call, 'course', id)!.until / 1000, 'yyyy-MM-dd')
       : '已过期',
+    video_num: (index * 3) % 5,
     study_num: index,
     exercise_num: bank ? sum('done_num') : index * 8,
     exam_num: bank ? sum('exam_num') : (index % 4) * 240,
@@ -40,8 +43,8 @@ function row(call: Call, course: CatalogueCourse): StudyCourseRow {
 /** The user's courses; without an exam subject there is nothing to choose them by. */
 function courses(call: Call, filter: (course: CatalogueCourse) => boolean) {
   if (!userOf(call).basic_type) throw new Refuse('请先选择考试学科', 301)
-  const { rows, more } = paged(call, ownCourses(call).filter(filter))
-  return { list: rows.map(course => row(call, course)), more }
+  const { rows, more } = paged(call, searched(call, ownCourses(call)).filter(filter))
+  return { list: rows.map(course => heldCourse(call, course)), more }
 }
 
 /** Video courses with tests stand among the question banks too. */
@@ -55,8 +58,8 @@ get('index', 'study/chapters', call => courses(call, ({ index }) => index === 19
 
 get('index', 'study/member_classes', call => {
   userOf(call)
-  const list: MemberClassRow[] = owns(call, 'class', ownClass.id) ? [ownClass] : []
-  return { list }
+  const list: HeldClassRow[] = owns(call, 'class', ownClass.id) ? [ownClass] : []
+  return { list: searched(call, list) }
 })
 
 const goodsAdverts: StudyGoodsAd[] = [

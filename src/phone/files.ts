@@ -58,9 +58,15 @@ export async function explainPictures(feature: string, purpose = feature): Promi
 
 /** Puts a picture where the person finds it again: the phone's album, or a browser's downloads. */
 export function savePicture(picture: Blob): void {
+  const ending = picture.type.split('/')[1]?.replace('jpeg', 'jpg') ?? 'png'
+  openFile(picture, `Quillon-${Date.now()}.${ending}`)
+}
+
+/** Hands a file to whatever the phone opens such files with; a browser puts it among its downloads. */
+export function openFile(file: Blob, name: string): void {
   const link = document.createElement('a')
-  link.href = URL.createObjectURL(picture)
-  link.download = `Quillon-${Date.now()}.${picture.type.split('/')[1]?.replace('jpeg', 'jpg') ?? 'png'}`
+  link.href = URL.createObjectURL(file)
+  link.download = name
   link.click()
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
 }

@@ -26,7 +26,7 @@ test('first content', async ({ phone, page }) => {
 
   for (const [name, tab, reply, content] of [
     ['course tab', '课程', 'third/classes/get_list', '.course-card'],
-    ['study centre', '学习', 'index/study/video_courses', '.course-row'],
+    ['study centre', '学习', 'index/study/video_courses', '.held-course'],
   ] as const) {
     const time = await medianOf(async () => {
       await page.reload()

@@ -134,13 +134,13 @@ test('each course opens by its kind, and one that expired where it is bought aga
     ['直播课', 'pages1/video_list/video_list'],
     ['章节数:12章', 'pages1/books/books'],
   ] as const) {
-    await desk.locator('.course-row', { hasText: title }).first().click()
+    await desk.locator('.held-course', { hasText: title }).first().click()
     await expect(phone.screen(route)).toBeVisible()
     await page.goBack()
     await page.waitForTimeout(500) // sooner it would be a second tap
   }
   await desk.getByRole('tab', { name: '单节课程' }).click()
-  await expect(desk.locator('.course-row')).toHaveCount(1)
+  await expect(desk.locator('.held-course')).toHaveCount(1)
 })
 
 test('a member of a class without a number is asked for it', async ({ phone, page }) => {
@@ -248,7 +248,7 @@ test('the course tab is drawn again once the older study page is left', async ({
   await phone.do('openPage', 'pages/study/study')
   const older = phone.screen('pages/study/study')
   await older.locator('.chat-guide').click()
-  await expect(older.locator('.course-row').first()).toBeVisible()
+  await expect(older.locator('.held-course').first()).toBeVisible()
   await older.getByRole('button', { name: '交流' }).click()
   await expect(phone.screen('pages/tabbar/exchange')).toBeVisible()
   await phone.page.goBack()

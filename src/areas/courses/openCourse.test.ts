@@ -11,3 +11,10 @@ test.each<[course: Partial<ListedCourse>, from: Parameters<typeof courseTarget>[
 ])('the course %o from %s opens %s', (course, from, route) => {
   expect(courseTarget({ id: 5, buy_status: 1, ...course }, from)[0]).toBe(route)
 })
+
+test('a class tells the video catalogue who studies there, a list of goods tells what is paid', () => {
+  const course = { course_id: 5, course_type: 3 }
+  expect(courseTarget({ ...course, buy_status: 1 }, 'ownClass', { svip: 1 })[1]).toEqual({ id: 5, svip: 1 })
+  const query = { id: 5, type: 1, payType: 2 }
+  expect(courseTarget({ ...course, buy_status: 0 }, 'goodsList', { payType: 2 })[1]).toEqual(query)
+})

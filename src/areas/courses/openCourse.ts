@@ -13,22 +13,36 @@ export interface ListedCourse {
   buy_status: number
 }
 
-/** Where courses are opened from, and what opens there. */
+/** Where courses are opened from, and what opens there: e-books in their own catalogue, or like question banks. */
 const places = {
   studyCentre: { ebooks: true },
   olderHome: { ebooks: false },
+  ownClass: { ebooks: true },
+  ownSearch: { ebooks: true },
+  courseSearch: { ebooks: false },
+  goodsList: { ebooks: false },
+  claims: { ebooks: true },
 }
-type Place = keyof typeof places
+export type Place = keyof typeof places
+
+interface More {
+  /** For the catalogue of a video course: 1 hides how many study it. */
+  svip?: number | string
+  /** For the goods page: which kind of goods is paid. */
+  payType?: number
+}
 
 /** Where a course is studied, or bought by who does not have it. */
-export function courseTarget(course: ListedCourse, from: Place): [Route, QueryInput] {
-  const { buy_status, temp_type, id = course.course_id, type = course.course_type } = course
-  if (buy_status !== 1) return ['pages1/index/goodsDetail/goodsDetail', { id, type: 1 }]
-  if (type === 3 || type === 4) return ['pages1/video_list/video_list', { id }]
+export function courseTarget(course: ListedCourse, from: Place, more: More = {}): [Route, QueryInput] {
+  const { buy_status, id = course.course_id } = course
+  const [type, temp_type] = [Number(course.type ?? course.course_type), Number(course.temp_type)]
+  const { svip, payType } = more
+  if (buy_status !== 1) return ['pages1/index/goodsDetail/goodsDetail', { id, type: 1, payType }]
+  if (type === 3 || type === 4) return ['pages1/video_list/video_list', { id, svip }]
   if (type === 7 && places[from].ebooks) return ['pages1/books/books', { id }]
   return [temp_type === 1 ? 'pages1/topic_list/topic_list' : 'pages1/topic_list/unfold_list', { id }]
 }
 
-export function openCourse(course: ListedCourse, from: Place): void {
-  navigateTo(...courseTarget(course, from))
+export function openCourse(course: ListedCourse, from: Place, more?: More): void {
+  navigateTo(...courseTarget(course, from, more))
 }

@@ -1,4 +1,4 @@
-import type { Coupon } from '@/areas/shop'
+import type { Coupon, Goods } from '@/areas/shop'
 import type { ClassCourseItem, Listed, Offered } from './card/types'
 
 /** A node of a question bank's chapter tree. */
@@ -138,4 +138,55 @@ export interface ClassDetails {
   bind_courses?: ClassCourseItem[]
   coupons?: Coupon[]
   service_info?: ServiceLinks
+}
+
+/** A course that the user studies. */
+export interface HeldCourseRow {
+  course_id: number
+  /** 1, 2 and 6 are question banks, 3 and 4 video courses, 7 are e-books. */
+  course_type: number
+  /** 1: the question bank's chapters are a plain list. */
+  temp_type?: number
+  /** 1 valid, 0 expired. */
+  buy_status: number
+  cover_img: string
+  course_title: string
+  /** How long it is valid, in words. */
+  effective_day?: string
+  /** Lessons there are by now. */
+  video_num?: number
+  /** Lessons studied. */
+  study_num?: number
+  /** Questions: practised, answered in exams, and all there are. */
+  exercise_num?: number
+  done_num?: number
+  exam_num?: number
+  /** Per cent: studied; right in exams, or studied in a question bank's list; right in practice. */
+  study_rate?: number
+  done_rate?: number
+  exercise_rate?: number
+  /** Chapters and pages of an e-book. */
+  ebook_num?: number
+  ebook_page?: number
+}
+
+/** A class package that the user belongs to. */
+export interface HeldClassRow {
+  id: number
+  cover_img: string
+  name: string
+  /** How long it is valid, in words. */
+  effective_time?: string
+  video_course_num: number
+  exam_course_num: number
+}
+
+/** A row of the older lists of goods. */
+export interface ListedGoods extends Goods {
+  /** 1: the question bank's chapters are a plain list. */
+  temp_type?: number
+  /** 0: it comes by post. */
+  virtual?: number
+  /** Of a class: 0 tells how many have bought it. */
+  svip?: number
 }

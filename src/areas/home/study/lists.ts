@@ -1,17 +1,18 @@
 import { computed, ref, shallowRef } from 'vue'
+import type { HeldClassRow, HeldCourseRow } from '@/areas/courses'
 import { toast } from '@/phone/overlays'
 import { failed, type Refusal } from '@/request'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
 import { latest } from '@/utils/latest'
 import { memberClasses, studyCourses } from './requests'
-import type { MemberClassRow, StudyCoursePage, StudyCourseRow } from './types'
+import type { StudyCoursePage } from './types'
 
 const read = ({ list = [], more }: StudyCoursePage) => ({ rows: list, more })
 
 /** The user's courses in three lists, and their classes. Without an exam subject `askForSubject` is called. */
 export function useStudyLists(askForSubject: () => void) {
   let hasSubject = true
-  const videos: PagedList<StudyCourseRow> = usePagedList<StudyCoursePage, StudyCourseRow>(async page => {
+  const videos: PagedList<HeldCourseRow> = usePagedList<StudyCoursePage, HeldCourseRow>(async page => {
     const reply = await studyCourses('videos', page)
     hasSubject = !failed(reply) || Number(reply?.code) !== 301
     if (hasSubject) return reply
@@ -21,7 +22,7 @@ export function useStudyLists(askForSubject: () => void) {
   }, read)
   const banks = usePagedList(page => studyCourses('banks', page), read)
   const lessons = usePagedList(page => studyCourses('lessons', page), read)
-  const classes = shallowRef<MemberClassRow[]>([])
+  const classes = shallowRef<HeldClassRow[]>([])
   const chosen = ref(0)
 
   const newestClasses = latest(memberClasses)

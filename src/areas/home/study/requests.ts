@@ -1,6 +1,7 @@
 import type { AdvertItem } from '@/areas/account'
+import type { HeldClassRow } from '@/areas/courses'
 import { api, cm } from '@/request'
-import type { MemberClassRow, StudyCoursePage, StudyGoodsAd } from './types'
+import type { StudyCoursePage, StudyGoodsAd } from './types'
 
 /** The three lists of courses. */
 const courseLists = {
@@ -12,7 +13,7 @@ const courseLists = {
 export const studyCourses = (list: keyof typeof courseLists, page: number) =>
   cm<StudyCoursePage>(courseLists[list], { page, limit: 10, class: 1 })
 
-export const memberClasses = () => cm<{ list?: MemberClassRow[] }>(api.studyMember_classes)
+export const memberClasses = () => cm<{ list?: HeldClassRow[] }>(api.studyMember_classes)
 
 export const goodsAdverts = () => cm<{ list?: StudyGoodsAd[] }>(api.advertisementStudy_advert)
 

@@ -10,10 +10,10 @@ import { latest } from '@/utils/latest'
 import { once } from '@/utils/once'
 import { headerColour } from './header'
 import { guideRead } from './requests'
-import type { MemberClassRow } from './types'
+import type { HeldClassRow } from '@/areas/courses'
 
 /** The user's figures, and what else the study centre learns from the profile. */
-export function useProfile(classes: Ref<readonly MemberClassRow[]>) {
+export function useProfile(classes: Ref<readonly HeldClassRow[]>) {
   const page = usePage()
   const profile = shallowRef<UserProfile>()
   /** The header's colour until the page is scrolled. */

@@ -1,4 +1,5 @@
-import type { StudyCourseRow } from './types'
+import { isVideoCourse } from '../card/card'
+import type { HeldCourseRow } from '../types'
 
 /** What a course's card tells of it. */
 interface RowText {
@@ -6,9 +7,9 @@ interface RowText {
   bars: { text: string; rate: number }[]
 }
 
-const isVideo = ({ course_type }: StudyCourseRow) => course_type === 3 || course_type === 4
+const isVideo = ({ course_type }: HeldCourseRow) => isVideoCourse({ type: course_type })
 
-function videoText(row: StudyCourseRow, questions: string, rate = 0): RowText {
+function videoText(row: HeldCourseRow, questions: string, rate = 0): RowText {
   const { study_num = 0, exercise_num = 0, exam_num = 0 } = row
   const done = exam_num > 0 ? `${exercise_num}/${exam_num}` : '无试题'
   return {
@@ -17,7 +18,7 @@ function videoText(row: StudyCourseRow, questions: string, rate = 0): RowText {
   }
 }
 
-function bankText({ exercise_num = 0, done_num = 0, exam_num = 0, ...row }: StudyCourseRow): RowText {
+function bankText({ exercise_num = 0, done_num = 0, exam_num = 0, ...row }: HeldCourseRow): RowText {
   const [exercise_rate, done_rate] = [row.exercise_rate, row.done_rate].map(rate =>
     Math.trunc(rate ?? 0),
   ) as [number, number]
@@ -30,14 +31,19 @@ function bankText({ exercise_num = 0, done_num = 0, exam_num = 0, ...row }: Stud
   }
 }
 
-function bookText({ ebook_num = 0, ebook_page }: StudyCourseRow): RowText {
+function bookText({ ebook_num = 0, ebook_page }: HeldCourseRow): RowText {
   return { facts: [`章节数:${ebook_num}章`, ...(ebook_page ? [`总页数:${ebook_page}页`] : [])], bars: [] }
 }
 
 /** The list of question banks holds other courses too, and tells of each what matters there. */
-export function rowText(row: StudyCourseRow, amongBanks: boolean): RowText {
+export function rowText(row: HeldCourseRow, amongBanks: boolean): RowText {
   if (!amongBanks) return videoText(row, '已做试题', row.study_rate)
   if (isVideo(row)) return videoText(row, '已做测验', Math.trunc(row.done_rate ?? 0))
   if ([1, 2, 6].includes(row.course_type)) return bankText(row)
   return row.course_type === 7 ? bookText(row) : { facts: [], bars: [] }
+}
+
+/** Whether there is nothing to study yet: no lessons, or no questions. */
+export function isToCome({ course_type, video_num, exam_num }: HeldCourseRow, amongBanks: boolean): boolean {
+  return amongBanks ? course_type !== 7 && exam_num === 0 : video_num === 0
 }

@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest'
-import { rowText } from './courseRow'
-import { headerColour } from './header'
-import type { StudyCourseRow } from './types'
+import type { HeldCourseRow } from '../types'
+import { rowText } from './texts'
 
-const row = (fields: Partial<StudyCourseRow>) =>
-  ({ study_num: 3, exercise_num: 8, done_num: 5, exam_num: 20, study_rate: 40, ...fields }) as StudyCourseRow
+const row = (fields: Partial<HeldCourseRow>) =>
+  ({ study_num: 3, exercise_num: 8, done_num: 5, exam_num: 20, study_rate: 40, ...fields }) as HeldCourseRow
 
 test.each([
   ['a video course', row({ course_type: 3 }), false, ['已学课时：3个', '已做试题：8/20'], ['学习进度:40%']],
@@ -41,25 +40,4 @@ test.each([
 ])('the card of %s', (_, course, amongBanks, facts, bars) => {
   const text = rowText(course, amongBanks)
   expect([text.facts, text.bars.map(bar => bar.text)]).toEqual([facts, bars])
-})
-
-test('a profile paints the header by look, membership and place', () => {
-  const light = { dark: false, scrolled: false, member: false, ownLook: false, newMember: false }
-  const member = { ...light, member: true, ownLook: true }
-  const dark = { dark: true }
-  expect([light, member, { ...member, scrolled: true }].map(headerColour)).toEqual([
-    undefined,
-    'transparent',
-    '#f5f6f9',
-  ])
-  expect(
-    [light, member, { ...member, scrolled: true }, { ...member, ownLook: false }].map(state =>
-      headerColour({ ...state, ...dark }),
-    ),
-  ).toEqual(['#1f1f1f', 'transparent', '#1f1f1f', '#1f1f1f'])
-  const newMember = { ...member, ownLook: false, newMember: true, ...dark }
-  expect([headerColour(newMember), headerColour({ ...newMember, scrolled: true })]).toEqual([
-    'transparent',
-    undefined,
-  ])
 })

@@ -1,0 +1,27 @@
+import type { Goods } from '../../../src/areas/shop'
+import type { Call } from '../../core'
+import type { CatalogueCourse } from '../catalogue'
+import { buyStatus } from '../ownership'
+
+/** A course as it stands on a shelf. */
+export const goods = (call: Call, course: CatalogueCourse, type: number): Goods => ({
+  id: course.id,
+  type,
+  title: course.title,
+  cover_img: course.cover_img,
+  badge_type: course.index % 4,
+  label: ['考点全覆盖', '名师主编', '包邮'].slice(0, 1 + (course.index % 3)),
+  sale_num: [12345, 9999, 10000, 86][course.index % 4]!,
+  buy_status: buyStatus(call, type > 2 ? 'goods' : 'course', course.id),
+  original_price: '399.00',
+  price: course.price,
+  compose: course.index % 2,
+})
+
+/** Books and papers are no courses: they come by post. */
+export const posted = (call: Call, type: 3 | 4, names: string[]): Goods[] =>
+  names.map((title, index) => {
+    const cover_img = type === 3 ? `/service/media/book-${index + 1}.png` : '/service/media/paper-1.png'
+    const id = type * 100 + index + 1
+    return goods(call, { id, title, type, temp_type: 0, index, cover_img, price: '68.00' }, type)
+  })

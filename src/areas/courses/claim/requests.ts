@@ -1,0 +1,28 @@
+import { api, cm } from '@/request'
+
+/** A course that was bought in another shop. */
+export interface ClaimRow {
+  id: number
+  title: string
+  cover_img: string
+  /** 1: the user has it by now. */
+  status: number
+  type: number
+  temp_type: number
+}
+
+export interface ClaimOverview {
+  /** The number that the courses were ordered with. */
+  mobile: string
+  /** A picture that leads to customer service. */
+  er_code: string
+  lists: ClaimRow[]
+  /** Pictures of what else there is; some lead to a page. */
+  items?: { image: string; applet_url?: string }[]
+}
+
+const post = { type: 'post' }
+
+export const overview = () => cm<ClaimOverview>(api.sceneTiktok)
+export const bindNumber = (mobile: string) => cm(api.sceneMobile, { mobile }, post)
+export const claim = (id: number) => cm(api.sceneReceive, { id }, post)

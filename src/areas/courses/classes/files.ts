@@ -1,0 +1,36 @@
+import { openFile } from '@/phone/files'
+import { send } from '@/phone/network'
+import { openOutside } from '@/phone/outside/links'
+import { toast } from '@/phone/overlays'
+import { navigateTo } from '@/phone/pages'
+import { atWork } from '@/ui/atWork'
+import { documentViewer } from '@/ui/documentViewer'
+import { webAddress } from '@/ui/openTarget'
+import type { ClassFile } from './requests'
+
+const pictures = ['png', 'gif', 'jpg', 'jpeg']
+
+/** Shows a file where the app can, and hands any other to the phone. */
+export async function showFile(file: ClassFile): Promise<void> {
+  if (!webAddress(file.url)) return toast('文件地址无效')
+  if (file.imagetype === 'pdf') navigateTo('pages1/web_view/web_view', { urls: documentViewer(file.url) })
+  else if (pictures.includes(file.imagetype))
+    navigateTo('pages3/previewPictures/previewPictures', { urls: file.url })
+  else await fetchAndOpen(file)
+}
+
+const fetchAndOpen = atWork(async ({ url, filename }: ClassFile) => {
+  try {
+    const reply = await send({ url })
+    if (reply.status !== 200) throw new Error(String(reply.status))
+    openFile(await reply.blob(), filename)
+  } catch {
+    toast('失败请重新下载')
+  }
+}, '下载中...')
+
+/** Hands the file's address to the phone's browser, which keeps it. */
+export function downloadFile({ url }: ClassFile): void {
+  if (webAddress(url)) openOutside(url)
+  else toast('文件地址无效')
+}

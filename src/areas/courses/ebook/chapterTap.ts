@@ -1,0 +1,17 @@
+import type { EbookChapter } from './types'
+
+/** A chapter opens, or one of these says why it does not. */
+export type TapResult = 'open' | 'buy' | 'buyOrShare'
+
+/** What a tap on a chapter or a folder leads to. */
+export function resultOfTap({ try_num, share_status, lock_status }: EbookChapter, owned: boolean): TapResult {
+  if (owned || try_num > 0) return 'open'
+  if (share_status === 0) return 'buy'
+  return lock_status === 0 ? 'buyOrShare' : 'open'
+}
+
+/** What stands at a chapter for who does not have the book. */
+export function marksOf({ try_num, share_status, lock_status }: EbookChapter) {
+  const canShare = share_status === 1 && lock_status === 0
+  return { canShare, isLocked: canShare || (share_status !== 1 && lock_status === 0 && try_num === 0) }
+}

@@ -1,0 +1,97 @@
+import type { Component } from 'vue'
+import { GoodsRow } from '@/areas/shop'
+import { device } from '@/phone/device'
+import { navigateTo } from '@/phone/pages'
+import type { Reply } from '@/request'
+import CourseCard from '../card/CourseCard.vue'
+import type { ClassEntry } from '../card/types'
+import HeldClass from '../held/HeldClass.vue'
+import HeldCourse from '../held/HeldCourse.vue'
+import type { Row, Rows } from '../lists/useRows'
+import { openCourse } from '../openCourse'
+import type { HeldClassRow, HeldCourseRow, ListedGoods } from '../types'
+import * as requests from './requests'
+
+/** What is searched under one tab, and how a row of it is shown. */
+export interface SearchTab<Given extends Row = Row> {
+  name: string
+  find(keyword: string, page: number): Promise<Reply<Rows<Given>>>
+  card: Component
+  propsOf(row: Given): object
+}
+
+export interface Search {
+  placeholder: string
+  tabs: SearchTab[]
+  /** The lists come page by page, and their end is told. */
+  isPaged: boolean
+}
+
+/** Each tab has rows of its own; the page only hands them from `find` to `propsOf`. */
+const tab = <Given extends Row>(given: SearchTab<Given>) => given as SearchTab
+
+const heldCourses = (amongBanks: boolean) => ({
+  card: HeldCourse,
+  propsOf: (row: HeldCourseRow) => ({ row, amongBanks, from: 'ownSearch' }),
+})
+
+const goods = (open: (row: ListedGoods) => void, tells: 'all' | 'nothing' = 'all') => ({
+  card: GoodsRow,
+  propsOf: (row: ListedGoods) => ({ goods: row, tells, onClick: () => open(row) }),
+})
+
+/** Nothing is sold to who can't pay in the app. */
+const inCatalogue = goods(
+  row => openCourse(row, 'courseSearch'),
+  device.platform === 'android' ? 'all' : 'nothing',
+)
+
+export const searches: Record<'own' | 'offered' | 'catalogue', Search> = {
+  own: {
+    placeholder: '搜索班级/课程/题库',
+    tabs: [
+      tab({
+        name: '班级',
+        find: requests.ownClasses,
+        card: HeldClass,
+        propsOf: (row: HeldClassRow) => ({ row }),
+      }),
+      tab({ name: '课程', find: requests.ownVideos, ...heldCourses(false) }),
+      tab({ name: '题库', find: requests.ownBanks, ...heldCourses(true) }),
+    ],
+    isPaged: true,
+  },
+  offered: {
+    placeholder: '搜索学习包/课程/题库',
+    tabs: [
+      tab({
+        name: '学习包',
+        find: requests.classes,
+        card: CourseCard,
+        propsOf: (item: ClassEntry) => ({ item, current: 0 }),
+      }),
+      tab({
+        name: '课程',
+        find: requests.recommended('videos'),
+        ...goods(({ id }) =>
+          navigateTo('pages3/courseScheduleDetail/courseScheduleDetail', { course_id: id }),
+        ),
+      }),
+      tab({
+        name: '题库',
+        find: requests.recommended('exams'),
+        ...goods(({ id }) => navigateTo('pages3/virtualGoods/virtualGoods', { id })),
+      }),
+    ],
+    isPaged: false,
+  },
+  catalogue: {
+    placeholder: '搜索课程/考题/试卷',
+    tabs: [
+      tab({ name: '全部', find: requests.catalogue(0), ...inCatalogue }),
+      tab({ name: '课程', find: requests.catalogue(2), ...inCatalogue }),
+      tab({ name: '题库', find: requests.catalogue(1), ...inCatalogue }),
+    ],
+    isPaged: true,
+  },
+}
