@@ -315,7 +315,7 @@ test('an exam is handed in with what was chosen and not confirmed', async ({ pho
   await phone.start({ as: 'newcomer' })
   await openCard(phone)
   await filter(phone, '模式', '考试').click()
-  await box(phone, '5').click()
+  await box(phone, '3').click()
   await option(phone, 'A').click()
   await expect(page.getByRole('button', { name: '确认' })).toBeVisible()
   const sent = page.waitForRequest('**/exam/examination')
