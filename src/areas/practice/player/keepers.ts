@@ -1,6 +1,8 @@
 import type { CachedAnswer, ExamAnswer, Keeper, QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
 import { failed } from '@/request'
+import { draft } from '@/store/drafts'
+import { keepAnswer } from '@/store/keptAnswers'
 import type { ChapterAnswers } from '../answerCache'
 import type { Book } from '../books'
 import { seedAnswers } from '../card'
@@ -66,3 +68,20 @@ export const memorising: KeeperOf = answers => ({
 export const lookingOver: KeeperOf = answers => ({
   close: question => question && answers.restart(question.id),
 })
+
+/** A day's questions wait on the phone alone until they are handed in, or begun anew. */
+export const dailyBasics: KeeperOf = (_, { day, type }) => {
+  const kept = draft<readonly CachedAnswer[]>(`daily basics ${day}`, undefined, [])
+  if (type !== '0') kept.value = []
+  return {
+    resume: () => ({ answers: kept.value }),
+    keep(answer) {
+      const answers = [...kept.value]
+      keepAnswer(answers, answer)
+      kept.value = answers
+    },
+    handOver: () => hasArrived => {
+      if (hasArrived) kept.value = []
+    },
+  }
+}

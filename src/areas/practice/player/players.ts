@@ -4,7 +4,15 @@ import { api, type Endpoint } from '@/request'
 import type { Section } from '../answerCache'
 import { books, type Book } from '../books'
 import type { CardFilters } from '../filterCache'
-import { lookingOver, memorising, practising, practisingBook, sittingExam, type KeeperOf } from './keepers'
+import {
+  dailyBasics,
+  lookingOver,
+  memorising,
+  practising,
+  practisingBook,
+  sittingExam,
+  type KeeperOf,
+} from './keepers'
 import { chapterOf, dailyResult, dailySet, examOf, type Load } from './requests'
 
 /** A button at the foot of the page. */
@@ -133,6 +141,7 @@ const otherPlayers: Partial<Record<Route, Player>> = {
     load: dailySet,
     rule: rules.silent,
     section: 'examination',
+    keeper: dailyBasics,
     isTimed: true,
     tools: ['submit'],
     submit: api.thirdEverySubmitAction,
