@@ -53,6 +53,8 @@ export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id
 
   /** The questions whose answers the service's copy doesn't have yet: nothing in it is newer. */
   const unsent = userRecord<Record<string, string[]>>('examCacheUnsent', userId, () => ({}))
+  /** What has passed of an exam that the service has not heard of yet, such as after the app was killed. */
+  const untold = userRecord<Record<string, number>>('examCacheTime', userId, () => ({}))
   const place = `${section} ${id}`
 
   function setUnsent(ids: string[]): void {
@@ -84,6 +86,12 @@ export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id
       change(({ lists }) => keepAnswer(lists, answer))
     },
 
+    /** The seconds that had passed, when the service's copy may know of fewer. */
+    get seconds(): number | undefined {
+      return untold.value[place]
+    },
+    keepSeconds: (seconds: number) => untold.change(times => (times[place] = seconds)),
+
     /** Takes over the service's copy, unless it has lost answers that it had. What it never had stays. */
     merge(copy: ProgressCopy | false | null | undefined): void {
       if (!copy) return record.change(complete)
@@ -98,8 +106,9 @@ export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id
       })
     },
 
-    /** The service's copy has these now. */
-    copied(answers: readonly CachedAnswer[]): void {
+    /** The service's copy has these now, and knows of so many seconds. */
+    copied(answers: readonly CachedAnswer[], seconds = Infinity): void {
+      if ((this.seconds ?? Infinity) <= seconds) untold.change(times => delete times[place])
       const newer = notArrived(entryOf(record.value)?.lists ?? [], answers)
       setUnsent(newer.map(({ exam_id }) => String(exam_id)))
     },

@@ -42,6 +42,18 @@ test('a copy that could not be read is asked for again before it is written over
   expect([exams.map(({ id, answer }) => answer + id).join(' '), time]).toEqual(['A1 B2 B3 D4', 630])
 })
 
+test('an exam of which the service never heard goes on with its time; once it has, the copy tells', async () => {
+  readCopy.mockResolvedValue({ lists: null })
+  const exam = chapterProgress('examination', 7, 12)
+  await exam.resume()
+  exam.keep(answer('A', 1), 40)
+  const again = chapterProgress('examination', 7, 12)
+  expect(await again.resume()).toBe(40)
+  writeCopy.mockResolvedValue(null)
+  await again.leave(50)
+  expect(await chapterProgress('examination', 7, 12).resume()).toBe(0)
+})
+
 test('who leaves before the copy has come still gives back its time', async () => {
   readCopy.mockImplementationOnce(async () => {
     await new Promise(done => setTimeout(done))

@@ -32,7 +32,7 @@ export interface CopyPlace {
 export function unfinishedWork(kept: ReturnType<typeof unsubmitted>, place: CopyPlace) {
   let reading: Promise<number | undefined> | undefined
   /** The page knows how much time had passed before, and goes on counting from there. */
-  let isTold = false
+  let isWhole = false
   let isHandingIn = false
   /** How to leave, once it is known what becomes of the work that is being handed in. */
   let waiting: (() => Promise<void>) | undefined
@@ -45,38 +45,52 @@ export function unfinishedWork(kept: ReturnType<typeof unsubmitted>, place: Copy
     return reply.lists ? place.secondsIn(reply.lists) : 0
   }
 
-  async function leave(seconds?: number, isWhole = isTold): Promise<void> {
+  /** An exam without answers is not worth a look at the clock: it begins anew. */
+  function keepTime(seconds?: number): void {
+    if (seconds !== undefined && isWhole && kept.answers?.length) kept.keepSeconds(seconds)
+  }
+
+  async function copy(seconds?: number, hasAll = isWhole): Promise<void> {
     if (isHandingIn) {
-      waiting = () => leave(seconds, isWhole)
+      waiting = () => copy(seconds, hasAll)
       return
     }
     // Before its questions are there, nothing can have been answered.
     if (!reading) return
     // The copy may hold more than this phone. Where it could not be read, it is asked for once more, not written over.
-    const earlier = (await reading) ?? (await read()) ?? 0
+    const earlier = (await reading) ?? (await (reading = read())) ?? 0
     const answers = [...(kept.answers ?? [])]
     if (!answers.length) return
     const exams = answers.map(({ exam_id: id, answer }) => ({ id, answer }))
-    const time = seconds === undefined ? undefined : seconds + (isWhole ? 0 : earlier)
-    if (!failed(await place.write(exams, time))) kept.copied(answers)
+    const time = seconds === undefined ? undefined : seconds + (hasAll ? 0 : earlier)
+    if (!failed(await place.write(exams, time))) kept.copied(answers, time)
   }
 
   return {
     get answers(): readonly CachedAnswer[] {
       return kept.answers ?? []
     },
-    keep: kept.keep,
 
-    /** Joins what phone and service know. Gives the seconds that have passed already. */
-    async resume(): Promise<number | undefined> {
-      reading = read()
-      const seconds = await reading
-      isTold = seconds !== undefined
-      return seconds
+    /** `seconds`: what has passed of work against the clock. */
+    keep(answer: CachedAnswer, seconds?: number): void {
+      kept.keep(answer)
+      keepTime(seconds)
     },
 
-    /** To be called when the page closes. `isWhole`: the seconds are all there were, and not only those of this visit. */
-    leave,
+    /** Joins what phone and service know. Gives the seconds that have passed already, as far as anybody knows. */
+    async resume(): Promise<number | undefined> {
+      reading = read()
+      const told = await reading
+      const { seconds } = kept
+      isWhole = told !== undefined || seconds !== undefined
+      return isWhole ? Math.max(told ?? 0, seconds ?? 0) : undefined
+    },
+
+    /** To be called when the person leaves the page or the app: an app in the background may never be seen again. */
+    leave(seconds?: number): Promise<void> {
+      keepTime(seconds)
+      return copy(seconds)
+    },
 
     /** To be called when the answers are sent; what it gives back, when it is known whether they have arrived. */
     handOver(): (hasArrived: boolean) => void {

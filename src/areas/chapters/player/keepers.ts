@@ -7,15 +7,17 @@ import type { CopyKind } from '../requests'
 /** A chapter's practice or exam, which can be left and gone on with, also on another phone. */
 export function unfinished(kind: CopyKind, chapterId: Id, askedFor?: Id): Keeper {
   const progress = chapterProgress(kind, session.user?.id, chapterId)
-  const isTimed = kind === 'examination'
+  const timed = (seconds: number) => (kind === 'examination' ? seconds : undefined)
+  const leave = (_: unknown, seconds: number) => void progress.leave(timed(seconds))
   return {
     async resume(questions) {
       const seconds = await progress.resume()
       const { answers } = progress
       return { answers, seconds: seconds || undefined, at: resumeAt(questions, answers, askedFor) }
     },
-    keep: progress.keep,
-    close: (_, seconds) => void progress.leave(isTimed ? seconds : undefined),
+    keep: (answer, seconds) => progress.keep(answer, timed(seconds)),
+    pause: leave,
+    close: leave,
     handOver: progress.handOver,
   }
 }
