@@ -1,5 +1,6 @@
 import type { ChapterItem, ChaptersReply } from '../../src/areas/chapters/types'
 import { get, Refuse, type Call } from '../core'
+import { soldCourse } from './catalogue'
 import { isUnlocked } from './courses'
 import { chapterById, courseById, requiredChapter, total, type Chapter, type Course } from './courses/banks'
 import { questionById } from './questions/bank'
@@ -33,7 +34,7 @@ const examsOf = (call: Call) =>
   resultsOf(call).filter(({ book, kind }) => book === 'exam' && kind === 'examination')
 
 /** The rows of some chapters, with what the caller has done of each. */
-function rowsOf(call: Call, { sections = [] }: Course, chapters: Chapter[]): ChapterItem[] {
+function rowsOf(call: Call, { sections = [] }: Pick<Course, 'sections'>, chapters: Chapter[]): ChapterItem[] {
   const practised = tallies(answersGiven(call, 'exam'))
   const examined = tallies(new Map(examsOf(call).flatMap(({ answers }) => [...answers])))
   const sectionAt = (place: number) => {
@@ -62,7 +63,7 @@ function rowsOf(call: Call, { sections = [] }: Course, chapters: Chapter[]): Cha
 }
 
 /** The chapter of a course that was handed in last, and the one of the upper level that holds it. */
-function lastChapters(call: Call, { id, chapters }: Course) {
+function lastChapters(call: Call, { id, chapters }: Pick<Course, 'id' | 'chapters'>) {
   const worked = resultsOf(call).findLast(
     ({ book, chapter_id }) => book === 'exam' && chapterById(chapter_id)?.course_id === id,
   )
@@ -73,8 +74,14 @@ function lastChapters(call: Call, { id, chapters }: Course) {
   return { last_id: upper?.id ?? 0, chapter_id: worked?.chapter_id ?? first?.id ?? 0 }
 }
 
+/** A bank that is sold, and has no chapters yet. */
+function stillEmpty(id: string): Omit<Course, 'subject_id' | 'basic_type' | 'unlock'> | undefined {
+  const sold = soldCourse(Number(id))
+  return sold && { id: sold.id, title: sold.title, chapters: [] }
+}
+
 export function bankReply(call: Call, id: string, parent?: Chapter): ChaptersReply {
-  const course = courseById(id)
+  const course = courseById(id) ?? stillEmpty(id)
   if (!course) throw new Refuse('题库不存在')
   const { title, type = 1 } = course
   return {
