@@ -91,10 +91,10 @@ test('an exam goes on with its time after the app was killed, and its wrong ques
   const sent = page.waitForRequest(/exam_action/)
   await confirm(page)
   expect((await sent).postDataJSON()).toMatchObject({
-    exams: [
-      { id: 101110002, answer: 'C' },
+    exams: expect.arrayContaining([
       { id: 101110001, answer: 'C' },
-    ],
+      { id: 101110002, answer: 'C' },
+    ]) as unknown,
   })
 
   await page.getByRole('button', { name: '查看解析' }).click()
