@@ -11,7 +11,7 @@ const pictureAddress = (call: Call, name: string) => call.address(`media/${name}
 function banners(call: Call): HomeBanner[] {
   return [
     [1, 'banner-1', '/pages3/courseScheduleDetail/courseScheduleDetail?course_id=101'],
-    [1, 'banner-2', pictureAddress(call, 'banner-2')],
+    [1, 'banner-2', '/pages2/floatDetail/floatDetail?id=1'],
     [2, 'advert-wide', '/pages2/liveList/liveList?current=0'],
     [3, 'popup', '/pages3/courseDetail/courseDetail?id=1'],
     [4, 'floating', '/pages3/couponList/couponList'],
