@@ -11,7 +11,7 @@ import { useLoaded } from '@/ui/useLoaded'
 import { latest } from '@/utils/latest'
 import { once } from '@/utils/once'
 import { lastLesson, rememberLesson } from '../lastStudied'
-import type { ChapterReply, Id, LessonItem, SingleOffer } from '../types'
+import type { ChapterReply, Id, LessonItem, LessonVideo, SingleOffer } from '../types'
 import { filmOf, startOf, type Played } from './film'
 import { credentialFor, findFilm, isEncrypted } from './findFilm'
 import { firstLesson } from './firstLesson'
@@ -71,22 +71,20 @@ export function useLesson(way: Way, offer: () => void) {
     if (page.onTop) goBack()
   }
 
+  const needsNewPlayer = (video: LessonVideo) =>
+    way.reloadsForEncrypted && played.value && !isEncrypted(played.value.video) && isEncrypted(video)
+
   const find = latest((lesson: LessonItem) => findFilm(lesson.id, way))
 
   async function open(): Promise<void> {
     const lesson = current.value!
     isComing.value = true
     const found = await find(lesson)
+    // Nothing else can be chosen until the page is another one.
+    if (found && needsNewPlayer(found.video)) return reopen(600, lesson.id)
     busy = isComing.value = false
     // The film before is still there.
     if (!found) return void (current.value = played.value?.lesson ?? lesson)
-    if (
-      way.reloadsForEncrypted &&
-      played.value &&
-      !isEncrypted(played.value.video) &&
-      isEncrypted(found.video)
-    )
-      return reopen(600, lesson.id)
     if (trial.value) lesson.try_num = trial.value
     const mark = getLocalVideoProgress(lesson.id)
     const left = { ...found.video, view_rate: lesson.view_rate, mark: mark ? mark.seek : undefined }
@@ -139,8 +137,12 @@ export function useLesson(way: Way, offer: () => void) {
   /** The page anew: after a purchase the lesson that was left comes first, and what was bought is open. */
   function reopen(wait = 500, lesson?: Id): void {
     const counts = { studyTime, total_length, node_num }
-    page.later(wait, () => {
+    const replace = () => {
       if (page.onTop) redirectTo(way.route, { course_id, chapter_id, ...counts, curid: lesson })
+    }
+    page.later(wait, () => {
+      replace()
+      page.onShow(replace) // something may cover the page by now
     })
   }
 
