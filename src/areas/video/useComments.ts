@@ -7,10 +7,11 @@ import type { FilmEngine } from './useFilm'
 /** Comments are asked for by such parts of the film, in ms. */
 const part = 300_000
 const askAgainAfter = 10_000
-/** More at once nobody could read. */
-const most = 12
 const lanes = 4
 const longest = 20
+
+/** How long a comment takes, in ms, until it has come in whole and the next one can follow it in its lane. */
+const arrival = ({ text }: BulletComment) => (7000 * text.length) / (text.length + 20)
 
 export interface Flying extends BulletComment {
   id: number
@@ -26,6 +27,8 @@ export function useComments({ film, position, on: onNews }: FilmEngine, shown: R
   let asked = new Map<number, number>()
   let before = 0
   let made = 0
+  /** Until when each lane is taken. */
+  const taken = Array<number>(lanes).fill(0)
 
   function forget(): void {
     known = []
@@ -46,11 +49,13 @@ export function useComments({ film, position, on: onNews }: FilmEngine, shown: R
     else mine.set(number, Date.now() + askAgainAfter)
   }
 
-  function fly(comments: readonly BulletComment[]): void {
-    const room = most - flying.value.length
-    if (!comments.length || room <= 0) return
-    const added = comments.slice(0, room).map(comment => ({ ...comment, id: ++made, lane: made % lanes }))
-    flying.value = [...flying.value, ...added]
+  /** In the lane that is free first. More at once than there are lanes nobody could read. */
+  function fly(comment: BulletComment, anyway = false): void {
+    const now = Date.now()
+    const lane = taken.indexOf(Math.min(...taken))
+    if (taken[lane]! > now && !anyway) return
+    taken[lane] = now + arrival(comment)
+    flying.value = [...flying.value, { ...comment, id: ++made, lane }]
   }
 
   onNews('position', seconds => {
@@ -62,7 +67,7 @@ export function useComments({ film, position, on: onNews }: FilmEngine, shown: R
     if (!shown.value || !lesson) return
     const number = Math.floor(now / part)
     if ((asked.get(number) ?? 0) <= Date.now()) void ask(lesson, number)
-    fly(known.filter(({ stime }) => stime > from && stime <= now))
+    for (const comment of known) if (comment.stime > from && comment.stime <= now) fly(comment)
   })
 
   return {
@@ -83,7 +88,7 @@ export function useComments({ film, position, on: onNews }: FilmEngine, shown: R
       const stime = Math.trunc(position.value * 1000)
       const comment = { stime, text: content }
       known.push(comment)
-      fly([comment])
+      fly(comment, true)
       before = Math.max(before, stime)
       return { stime, content }
     },
