@@ -62,8 +62,8 @@ test('while it plays', async ({ phone, page }) => {
   const comments = Array.from({ length: 300 }, (_, n) => ({ stime: 2000 + n * 50, text: `第${n}条弹幕` }))
   await phone.order({ path: 'index/bulletChat/index', reply: { data: { list: comments } } })
   await start(phone, page)
-  await page.getByRole('button', { name: '开始' }).click()
-  await page.getByRole('button', { name: '开启弹幕' }).click()
+  await page.getByRole('button', { name: '开始' }).tap() // a phone has no pointer that rests on the film
+  await page.getByRole('button', { name: '开启弹幕' }).tap()
   const redrawn = await page.evaluate(async () => {
     await new Promise(done => setTimeout(done, 700))
     const changed = new Set<Node>()
