@@ -59,19 +59,14 @@ test('a lesson', async ({ phone, page, context }) => {
 })
 
 test('while it plays', async ({ phone, page }) => {
-  const comments = Array.from({ length: 300 }, (_, n) => ({ stime: 2000 + n * 50, text: `第${n}条弹幕` }))
+  const comments = Array.from({ length: 300 }, (_, n) => ({ stime: 2000 + n * 200, text: `第${n}条弹幕` }))
   await phone.order({ path: 'index/bulletChat/index', reply: { data: { list: comments } } })
   await start(phone, page)
   await page.getByRole('button', { name: '开始' }).tap() // a phone has no pointer that rests on the film
-  await page.getByRole('button', { name: '开启弹幕' }).tap()
   const redrawn = await page.evaluate(async () => {
     await new Promise(done => setTimeout(done, 700))
     const changed = new Set<Node>()
-    const observer = new MutationObserver(records =>
-      records.forEach(({ target }) => {
-        if (!(target as Element).closest?.('.flying-comments')) changed.add(target)
-      }),
-    )
+    const observer = new MutationObserver(records => records.forEach(({ target }) => changed.add(target)))
     const subtree = { subtree: true, childList: true, characterData: true, attributes: true }
     observer.observe(document.querySelector('.page[data-top]')!, subtree)
     await new Promise(done => setTimeout(done, 3000))
@@ -79,9 +74,13 @@ test('while it plays', async ({ phone, page }) => {
   })
   say('places redrawn by the passing seconds', String(redrawn), '2')
   await slowDown(page)
-  const long = await longFrames(page, () => page.waitForTimeout(10_000))
+  const watch = () => longFrames(page, () => page.waitForTimeout(10_000))
+  const without = await watch()
+  await page.locator('.page[data-top] .touches').tap()
+  await page.getByRole('button', { name: '开启弹幕' }).tap()
+  const long = await watch()
   const flown = await page.locator('.flying-comments li').count()
-  say(`frames over 50 ms under 300 comments, ${flown} in sight`, String(long), '0')
+  say(`frames over 50 ms under ${flown} comments at once, and without`, `${long}, ${without}`, '0')
 })
 
 test('fifty lessons', async ({ phone, page }) => {

@@ -13,11 +13,12 @@ test('a lively room', async ({ phone, page }) => {
   await slowDown(page)
   const at = () =>
     page.locator('.page[data-top] video').evaluate((video: HTMLVideoElement) => video.currentTime)
-  const before = await at()
   const comment = (n: number) =>
     page.request.post('/service/control/message', {
       data: { from: '2001', to: room, text: `第${n}条：滴速怎么算？` },
     })
+  const without = await longFrames(page, () => page.waitForTimeout(10_000))
+  const before = await at()
   const long = await longFrames(page, async () => {
     for (let second = 0; second < 10; second++) {
       const sent = Array.from({ length: 50 }, (_, n) => comment(second * 50 + n))
@@ -26,7 +27,7 @@ test('a lively room', async ({ phone, page }) => {
   })
   const rows = await page.locator('.comment-list li').count()
   const played = Math.round((await at()) - before)
-  say('frames over 50 ms under 50 comments a second', String(long), '0')
+  say('frames over 50 ms under 50 comments a second, and without', `${long}, ${without}`, '0')
   say('comments in the document, seconds the film went on', `${rows}, ${played}`, 'at most 100, 10')
 })
 
