@@ -132,8 +132,10 @@ export function showAnswers(questions: QuestionItem[], answers: readonly CachedA
 /** Compares the whole texts: the right values in another order are no right answer. */
 export const answeredRight = (question: QuestionItem) => question.answerResult === rightAnswer(question)
 
-export interface OptionMark {
-  look: 'plain' | 'chosen' | 'right' | 'wrong'
+export type OptionLook = 'plain' | 'chosen' | 'right' | 'wrong'
+
+interface OptionMark {
+  look: OptionLook
   /** "A." or, in some looks, the bare "A". */
   letter: string
   /** Part of the confirmed answer to a multiple choice, which tints the row. */

@@ -2,6 +2,7 @@ import {
   answeredRight,
   rightAnswer,
   type ExamAnswer,
+  type OptionLook,
   type QuestionItem,
   type QuestionOption,
 } from '@/areas/question'
@@ -19,8 +20,6 @@ export function wasRight({ type, answer, tof, check_answer }: QuestionItem): boo
 
 /** Whether somebody who looks only at wrong answers sees it. A gap to be filled in is never answered. */
 export const wentWrong = (question: QuestionItem) => question.type !== 4 && !wasRight(question)
-
-export type OptionLook = 'plain' | 'chosen' | 'right' | 'wrong'
 
 /**
  * How an option is drawn. Of a single choice only the person's own option is marked, unless `marksRight` asks for the

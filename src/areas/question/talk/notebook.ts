@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { toast } from '@/phone/overlays'
-import { storage } from '@/phone/storage'
 import { failed, isDone } from '@/request'
+import { changed } from '@/store/changes'
 import { formFor, type Form } from '@/ui/form/formFor'
 import { latest } from '@/utils/latest'
 import * as requests from './requests'
@@ -72,7 +72,7 @@ export function notebook(subject: Subject) {
     async add(): Promise<void> {
       if (!(await send(newNote, text => requests.addNote(subject, text)))) return
       // The question may be new to the noted book, whose card is out of date now.
-      storage.set('isCommit', true)
+      changed('questions')
       isCreating.value = false
       await load()
     },
@@ -96,7 +96,7 @@ export function notebook(subject: Subject) {
 
     async remove({ id }: MyNoteItem): Promise<void> {
       if (!isDone(await requests.removeNote(id))) return
-      storage.set('isCommit', true)
+      changed('questions')
       await load()
     },
   }
