@@ -1,4 +1,4 @@
-import type { AskQuestionProps, FriendNotesReply } from '@/areas/question'
+import type { FriendNotesReply } from '@/areas/question'
 import { api, cm } from '@/request'
 import type {
   CatalogueReply,
@@ -6,7 +6,6 @@ import type {
   Id,
   LessonOrder,
   PlayCredential,
-  QaQuestion,
   TrialReply,
   VideoReply,
 } from './types'
@@ -56,11 +55,6 @@ export const notes = (lesson: Id, video_id: Id, page: number) =>
   cm<FriendNotesReply>(api.talkHeart, { chapter_id: lesson, video_id, page })
 export const addNote = (lesson: Id, content: string) =>
   cm(api.talkHeartAction, { chapter_id: lesson, content }, post)
-
-export const questionsPerPage = 50
-/** What was asked about a lesson's video. */
-export const questions = (subject: AskQuestionProps, page: number) =>
-  cm<{ list: QaQuestion[] }>(api.Qaget_list, { ...subject, page, limit: questionsPerPage })
 
 export const ownCourses = () => cm<{ courses?: Id[] }>(api.memberGet_user_courses)
 /** Whether the study plan offers downloads: 1 when it does. */

@@ -160,18 +160,3 @@ export interface LessonOrder {
   pay_type: 1 | 2
   advert: string
 }
-
-/** What somebody has asked the teachers about a lesson. */
-export interface QaQuestion {
-  _id: string
-  avatar: string
-  nickname: string
-  /** Date, a blank, time. */
-  update_time: string
-  content: string
-  /** How many wait for an answer, and how many have found it helpful. */
-  urge_num: number
-  help_num: number
-  /** 1: answered. */
-  status: number
-}

@@ -1,7 +1,7 @@
 import type { ExamAnswer, Id, QuestionItem, Subject } from '@/areas/question'
 import { api, cm, failed, type Endpoint, type Reply } from '@/request'
 import type { EntriesReply } from './book/entries'
-import type { Paper, QuizResult, TeacherQuestion } from './types'
+import type { Paper, QuizResult } from './types'
 
 const post = { type: 'post' }
 
@@ -20,14 +20,6 @@ export const wrongInExam = (exam_id: Id) => cm<Paper>(api.examWrongExams, { exam
 export const trainingFor = (course_id: Id, chapter_id: Id, exam_ids: readonly Id[]) =>
   cm<{ lists: QuestionItem[] }>(api.examGet_chapter_similar_exams, { course_id, chapter_id, exam_ids }, post)
 export const similarTo = (exam_id: Id) => cm<{ list: QuestionItem[] }>(api.examGet_similar_exams, { exam_id })
-
-/** What others have asked the teachers about a question. */
-export const askedTeachers = (
-  { course_id, chapter_id, exam_id: obj_id }: Subject,
-  page: number,
-  limit: number,
-) =>
-  cm<{ list: TeacherQuestion[] }>(api.Qaget_list, { course_id, chapter_id, page, limit, obj_id, type: '1' })
 
 /** Collects a question, or no longer. Tells which. */
 export const collect = (subject: Subject) =>

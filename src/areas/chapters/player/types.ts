@@ -16,20 +16,6 @@ export interface Paper {
   lists: QuestionItem[]
 }
 
-/** A question that somebody has asked the teachers. */
-export interface TeacherQuestion {
-  _id: Id
-  avatar: string
-  nickname: string
-  /** A date and a time. */
-  update_time: string
-  content: string
-  urge_num: number
-  help_num: number
-  /** 1 when a teacher has answered. */
-  status: number
-}
-
 export interface QuizResult {
   /** In per cent. */
   correct_rate: number

@@ -1,0 +1,23 @@
+/** What a question to the teachers is about. */
+export interface AskQuestionProps {
+  course_id: number | string
+  chapter_id: number | string
+  obj_id: number | string
+  /** "1" a question of the question bank, "2" a lesson. */
+  type: '1' | '2'
+}
+
+/** What somebody has asked the teachers. */
+export interface TeacherQuestion {
+  _id: string
+  avatar: string
+  nickname: string
+  /** Date, a blank, time. */
+  update_time: string
+  content: string
+  /** How many wait for an answer, and how many have found it helpful. */
+  urge_num: number
+  help_num: number
+  /** 1: answered. */
+  status: number
+}
