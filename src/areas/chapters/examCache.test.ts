@@ -24,6 +24,7 @@ describe("the service's copy", () => {
     ['A1 B2 C3', '', copy('D1 D2'), 'A1 B2 C3'],
     ['A1 B2 C3', '', { ...copy('D1 D2'), exam_time: 95 }, 'A1 B2 C3'],
     ['A1 B2 C3', '', {}, 'A1 B2 C3'],
+    ['A1 B2 C3', '', copy('D1 D5'), 'A1 B2 C3 D5'],
     ['A1 B2', '', copy('D10 D9'), 'D9 D10'],
     ['', '', copy('D2 D1'), 'D1 D2'],
     // Answered while the copy was on its way, or before the app was killed.

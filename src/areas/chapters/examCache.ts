@@ -92,7 +92,10 @@ export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id
     },
     keepSeconds: (seconds: number) => untold.change(times => (times[place] = seconds)),
 
-    /** Takes over the service's copy, unless it has lost answers that it had. What it never had stays. */
+    /**
+     * Takes over the service's copy. One that has lost answers that it had only adds what the phone doesn't know: another
+     * phone may have handed in and begun anew. What it never had stays.
+     */
     merge(copy: ProgressCopy | false | null | undefined): void {
       if (!copy) return record.change(complete)
       const theirs = answersIn(copy)
@@ -100,7 +103,11 @@ export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id
       change(entry => {
         const newer = entry.lists.filter(({ exam_id }) => own.has(String(exam_id)))
         const known = entry.lists.length - newer.filter(({ exam_id }) => !(exam_id in copy)).length
-        if (theirs.length < known) return
+        if (theirs.length < known) {
+          const ids = new Set(entry.lists.map(({ exam_id }) => String(exam_id)))
+          entry.lists.push(...theirs.filter(({ exam_id }) => !ids.has(String(exam_id))))
+          return
+        }
         entry.lists = theirs
         for (const answer of newer) keepAnswer(theirs, answer)
       })
