@@ -4,6 +4,7 @@ import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
 import { changed } from '@/store/changes'
+import { showWork } from '@/ui/atWork'
 import { oneAtATime } from '@/utils/once'
 import { lastAnswers, wentWrong } from './answers'
 import type { OlderPlayer } from './player'
@@ -49,7 +50,7 @@ export function usePlayer(player: OlderPlayer) {
       const { question, remind = () => toast('请至少完成一题再提交！') } = work.handIn!
       if (!exams.length) return void remind()
       if (question) return question(lastAnswers(exams).length >= slots.lists.value.length)
-      void handIn()
+      void showWork(handIn())
     },
 
     showOnlyWrong(): void {
@@ -68,7 +69,7 @@ export function usePlayer(player: OlderPlayer) {
     collect: guard(async () => {
       const question = slots.current.value
       if (!question) return
-      const reply = await collect(work.subjectOf(question))
+      const reply = await showWork(collect(work.subjectOf(question)))
       if (!isDone(reply)) return
       question.collect_status = Number(reply.type) ? 1 : 0
       changed('questions')

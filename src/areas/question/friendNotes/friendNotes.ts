@@ -2,9 +2,9 @@ import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { isDone, type Reply } from '@/request'
 import { session } from '@/store/session'
+import { atWork, showWork } from '@/ui/atWork'
 import { formFor } from '@/ui/form/formFor'
 import { usePagedList } from '@/ui/usePagedList'
-import { once } from '@/utils/once'
 import type { Subject } from '../talk'
 import * as requests from './requests'
 import type { FriendNote, FriendNotesReply, FriendReply } from './types'
@@ -42,7 +42,7 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
     list,
     draftTo,
 
-    like: once(async (note: FriendNote) => {
+    like: atWork(async (note: FriendNote) => {
       if (!isDone(await requests.likeNote(note.id, type))) return
       const isLiked = note.like_status > 0
       note.like_status = isLiked ? 0 : 1
@@ -50,7 +50,7 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
     }),
 
     async remove(note: FriendNote): Promise<void> {
-      if (!isDone(await requests.removeNote(note.id))) return
+      if (!isDone(await showWork(requests.removeNote(note.id)))) return
       list.rows.value = list.rows.value.filter(one => one !== note)
       toast('删除成功', 2000)
     },
@@ -81,7 +81,7 @@ export const friendNotes = (subject: Subject, asksOn = false) =>
 
 /** Takes the person's own reply away from under a note. */
 export async function removeReply(replies: FriendReply[], reply: FriendReply): Promise<void> {
-  if (!isDone(await requests.removeReply(idOf(reply)))) return
+  if (!isDone(await showWork(requests.removeReply(idOf(reply))))) return
   const at = replies.indexOf(reply)
   if (at >= 0) replies.splice(at, 1)
   toast('删除成功', 2000)
