@@ -17,7 +17,7 @@ import { bookChapters, type BookChapter } from './courses/ebooks'
 import { classCourse, classEntry, courseEntry, coursesOfClass } from './courses/offers'
 import { couponsFor, receiveCoupon, serviceLinks } from './courses/sale'
 import { films, videoCourse, type Chapter } from './lessons/courses'
-import { studied } from './lessons/study'
+import { isChapterOpen, studied } from './lessons/study'
 
 function requiredCourse(call: Call): CatalogueCourse {
   const course = soldCourse(call.number('id'))
@@ -102,7 +102,7 @@ function lessonTree(call: Call, chapters: Chapter[]): LessonNode[] {
       name,
       course_id: Math.floor(id / 10),
       try_num: lessons.filter(({ trial }) => trial !== 0).length,
-      free_status: lessons.length && lessons.every(({ trial }) => trial === undefined) ? 1 : 0,
+      free_status: lessons.length && isChapterOpen(call, { lessons }) ? 1 : 0,
       view_length: seen,
       video_length: length,
     }
@@ -113,7 +113,8 @@ function lessonTree(call: Call, chapters: Chapter[]): LessonNode[] {
   return names.map((name, row) => {
     const children = nodes.filter(({ section_name }) => section_name === name).map(({ node }) => node)
     const try_num = children.reduce((sum, child) => sum + (child.try_num ?? 0), 0)
-    return { id: row + 1, name, course_id: children[0]!.course_id, try_num, free_status: 0, children }
+    const free_status = children.every(child => child.free_status) ? 1 : 0
+    return { id: row + 1, name, course_id: children[0]!.course_id, try_num, free_status, children }
   })
 }
 

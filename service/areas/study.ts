@@ -3,12 +3,15 @@ import type { StudyGoodsAd } from '../../src/areas/home/study/types'
 import { timeFormat } from '../../src/utils/dates'
 import { get, paged, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
-import { isVideo, ownClass, ownCourses, type CatalogueCourse } from './catalogue'
+import { catalogueOf, isVideo, ownClass, ownCourses, type CatalogueCourse } from './catalogue'
 import { chapterTree } from './courses'
 import { courseById } from './courses/banks'
 import { searched } from './courses/searched'
-import { buyStatus, owns, rightTo } from './ownership'
+import { rightToLessons } from './lessons/study'
+import { buyStatus, owns, rightTo, type Right } from './ownership'
 import { personalOf } from './profile'
+
+const dayOf = ({ until }: Right) => timeFormat(until / 1000, 'yyyy-MM-dd')
 
 export function heldCourse(call: Call, course: CatalogueCourse): HeldCourseRow {
   const { id, type, index, title, cover_img } = course
@@ -24,9 +27,7 @@ export function heldCourse(call: Call, course: CatalogueCourse): HeldCourseRow {
     buy_status: buyStatus(call, 'course', id),
     cover_img,
     course_title: title,
-    effective_day: owns(call, 'course', id)
-      ? timeFormat(rightTo(call, 'course', id)!.until / 1000, 'yyyy-MM-dd')
-      : '已过期',
+    effective_day: owns(call, 'course', id) ? dayOf(rightTo(call, 'course', id)!) : '已过期',
     video_num: (index * 3) % 5,
     study_num: index,
     exercise_num: bank ? sum('done_num') : index * 8,
@@ -54,7 +55,18 @@ get('index', 'study/video_courses', call => courses(call, isVideo))
 get('index', 'study/exam_courses', call =>
   courses(call, course => !isVideo(course) || withTests.includes(course.index)),
 )
-get('index', 'study/chapters', call => courses(call, ({ index }) => index === 19))
+
+/** A course that the sample users have in single lessons, and those of which somebody has bought any. */
+get('index', 'study/chapters', call => {
+  const { list, more } = courses(call, ({ index }) => index === 19)
+  if (call.number('page') > 1) return { list, more }
+  const begun = searched(call, catalogueOf(call)).flatMap(course => {
+    const right = rightToLessons(call, course.id)
+    if (!right || owns(call, 'course', course.id)) return []
+    return { ...heldCourse(call, course), buy_status: 1 as const, effective_day: dayOf(right) }
+  })
+  return { list: [...begun, ...list], more }
+})
 
 get('index', 'study/member_classes', call => {
   userOf(call)

@@ -1,8 +1,8 @@
 import { perWorld, Refuse, type Call } from '../../core'
 import { accountOfToken } from '../accounts'
 import { soldCourse } from '../catalogue'
-import { hasOpened } from '../ownership'
-import { films, lessonOf, type Chapter, type Lesson } from './courses'
+import { hasOpened, rightTo, type Right } from '../ownership'
+import { films, lessonOf, videoCourse, type Chapter, type Lesson } from './courses'
 
 /** How far somebody is in a lesson, in seconds. */
 interface Studied {
@@ -39,13 +39,19 @@ export const isOpen = (call: Call, { id, course_id, trial }: Lesson) =>
   hasOpened(call, 'course', course_id) ||
   hasOpened(call, 'lesson', id)
 
+/** What somebody has of a course by buying single lessons of it. */
+export function rightToLessons(call: Call, course: number): Right | undefined {
+  const lessons = videoCourse(course)?.chapters.flatMap(chapter => chapter.lessons) ?? []
+  return lessons.map(({ id }) => rightTo(call, 'lesson', id)).find(right => right?.how === 'bought')
+}
+
 /** How far somebody is in all lessons of a chapter, in per cent. */
 export function chapterRate(call: Call, { lessons }: Chapter): number {
   const sum = lessons.reduce((total, lesson) => total + rateOf(call, lesson), 0)
   return lessons.length ? Math.round((sum / lessons.length) * 100) / 100 : 0
 }
 
-export const isChapterOpen = (call: Call, { lessons }: Chapter) =>
+export const isChapterOpen = (call: Call, { lessons }: Pick<Chapter, 'lessons'>) =>
   lessons.every(lesson => isOpen(call, lesson))
 
 export function requiredLesson(call: Call, name = 'chapter_id'): Lesson {

@@ -53,8 +53,9 @@ export function useLesson(way: Way, offer: () => void) {
 
   watch(chapter.data, reply => reply && begin(reply))
   void chapter.load()
+  let isReplaced = false
   /** What was bought elsewhere is open. */
-  onChanged(['courses', 'codes'], () => void chapter.load())
+  onChanged(['courses', 'codes'], () => isReplaced || void chapter.load())
 
   function begin({ lists }: ChapterReply): void {
     lessons.value = lists.map(lesson => reactive(lesson))
@@ -137,6 +138,7 @@ export function useLesson(way: Way, offer: () => void) {
   /** The page anew: after a purchase the lesson that was left comes first, and what was bought is open. */
   function reopen(wait = 500, lesson?: Id): void {
     const counts = { studyTime, total_length, node_num }
+    isReplaced = true
     const replace = () => {
       if (page.onTop) redirectTo(way.route, { course_id, chapter_id, ...counts, curid: lesson })
     }
