@@ -78,6 +78,8 @@ function draw({ render }: Renderer, { formula, displayed }: Exclude<Piece, { tex
     strict: 'ignore',
     trust: false,
   })
+  const mistake = element.querySelector('.katex-error')
+  if (mistake) mistake.textContent = formula.replaceAll('\\%', '%').replaceAll('{\\sim}', '~')
   if (drawn.size > 500) drawn.clear()
   drawn.set(key, element)
   return element.cloneNode(true)
