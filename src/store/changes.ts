@@ -32,7 +32,7 @@ declare module '@/phone/storage' {
 
 const news = new Emitter<Changes>()
 
-type Change = keyof Changes
+export type Change = keyof Changes
 
 /** Where a change is kept until a page has caught up with it. */
 const flags = { questions: 'isCommit', courses: 'payStudy', codes: 'userCode' } as const

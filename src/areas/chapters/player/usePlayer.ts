@@ -23,15 +23,8 @@ export function usePlayer(player: OlderPlayer) {
 
   /** Collecting, reporting an error and noting: one of them at a time. */
   const guard = oneAtATime()
-  const send = work.handIn && useHandIn(questions, work.handIn)
-
-  async function handIn(): Promise<boolean> {
-    const hasArrived = await send!()
-    if (!hasArrived) return false
-    changed('questions')
-    changed('chapters')
-    return true
-  }
+  const send = work.handIn && useHandIn(questions, { ...work.handIn, changes: ['questions', 'chapters'] })
+  const handIn = () => send!()
 
   /** All questions, while only the wrong ones are shown. */
   let all: typeof slots.lists.value = []

@@ -2,7 +2,6 @@ import { computed, shallowRef } from 'vue'
 import { rules, useHandIn, useSession, type CachedAnswer } from '@/areas/question'
 import { redirectTo, usePage } from '@/phone/pages'
 import { failed } from '@/request'
-import { changed } from '@/store/changes'
 import { draft } from '@/store/drafts'
 import { keepAnswer } from '@/store/keptAnswers'
 import { showWork } from '@/ui/atWork'
@@ -56,20 +55,15 @@ export function useDailySet(offerAgain: () => void) {
   })
   const count = computed(() => questions.slots.lists.value.length)
 
-  const send = useHandIn(questions, {
+  const handIn = useHandIn(questions, {
     send: () =>
       handInSet(
         day,
         answers.value.map(({ exam_id: id, answer }) => ({ id, answer })),
       ),
     showResult: ({ id }) => void redirectTo('pages1/aDailyPractice/result', { id }),
+    changes: ['chapters'],
   })
-
-  async function handIn(): Promise<boolean> {
-    const hasArrived = await send()
-    if (hasArrived) changed('chapters')
-    return hasArrived
-  }
 
   async function finish(): Promise<void> {
     if (!(await showWork(handIn(), '正在提交...')) && !page.closed) offerAgain()

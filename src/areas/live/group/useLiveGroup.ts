@@ -100,5 +100,3 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void) {
     },
   }
 }
-
-export type LiveGroup = ReturnType<typeof useLiveGroup>

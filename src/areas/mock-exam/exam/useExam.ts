@@ -3,7 +3,6 @@ import { rules, useHandIn, useSession, type QuestionItem } from '@/areas/questio
 import { modal, toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
 import { failed } from '@/request'
-import { changed } from '@/store/changes'
 import { session } from '@/store/session'
 import { ticket, type CandidateTicket } from '../entry/ticket'
 import * as requests from '../requests'
@@ -65,6 +64,7 @@ export function useExam() {
       }),
     showResult: ({ exam_id }, seconds) =>
       void redirectTo('pages1/simulation/examine_result', { exam_id, times: minutes(seconds) }),
+    changes: ['questions', 'chapters'],
   })
 
   /** The question behind the gate that the person stands before. */
@@ -124,12 +124,7 @@ export function useExam() {
         toast('请至少完成一题再提交', 2000)
         return false
       }
-      const hasArrived = await send()
-      if (hasArrived) {
-        changed('questions')
-        changed('chapters')
-      }
-      return hasArrived
+      return send()
     },
   }
 }

@@ -7,7 +7,7 @@ import { session } from '@/store/session'
 import { chapterAnswers, onSheet, sheetQuestions } from '../answerCache'
 import { chapterFilters } from '../filterCache'
 import type { Player } from './players'
-import { handIn, type Chapter } from './requests'
+import * as requests from './requests'
 
 /** The answering session of a player, made from its row. */
 export function usePlayer(player: Player) {
@@ -20,7 +20,7 @@ export function usePlayer(player: Player) {
   /** What the person chose on the card for questions answered rightly. */
   const auto_del = (filters?.selected('消错') ?? 0) as 0 | 1
 
-  const questions = useSession<Chapter>({
+  const questions = useSession<requests.Chapter>({
     work: `${player.section} ${chapter_id ?? day}${player.byYear ? ` ${year}` : ''}`,
     async load() {
       const reply = await player.load(page.query, filters?.fields ?? {})
@@ -35,9 +35,9 @@ export function usePlayer(player: Player) {
     emptyText: player.emptyText,
   })
 
-  const send = useHandIn(questions, {
+  const handIn = useHandIn(questions, {
     send: (exams, seconds) =>
-      handIn(player.submit!, {
+      requests.handIn(player.submit!, {
         exams,
         chapter_id,
         exam_time: chapter_id === undefined ? undefined : player.isTimed ? Math.floor(seconds / 60) : 1,
@@ -46,16 +46,13 @@ export function usePlayer(player: Player) {
       }),
     showResult: (reply, times) =>
       void redirectTo(player.result!, { result_id: reply?.result_id ?? reply?.id, chapter_id, times, year }),
+    changes: player.isCounted ? ['chapters'] : [],
   })
 
   return {
     questions,
 
-    async handIn(): Promise<boolean> {
-      const hasArrived = await send()
-      if (hasArrived && player.isCounted) changed('chapters')
-      return hasArrived
-    },
+    handIn,
 
     confirm(question: QuestionItem): void {
       const isText = question.type === 5

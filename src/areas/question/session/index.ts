@@ -1,4 +1,5 @@
 export { useClock, type Clock } from './clock'
+export type { Keeper, Resumed, SessionParts } from './parts'
 export { isToConfirm, rules, type Rule } from './rules'
 export { useHandIn, type HandIn } from './useHandIn'
-export { useSession, type Keeper, type Resumed, type Session, type SessionParts } from './useSession'
+export { useSession, type Session } from './useSession'

@@ -1,6 +1,6 @@
 import { usePage } from '@/phone/pages'
 import { isDone, type Reply } from '@/request'
-import { changed } from '@/store/changes'
+import { changed, type Change } from '@/store/changes'
 import type { ExamAnswer } from '../types'
 import { handInOnce, isUnderWay } from './handIns'
 import type { Session } from './useSession'
@@ -9,12 +9,14 @@ export interface HandIn<Answer> {
   send(exams: ExamAnswer[], seconds: number): Promise<Reply<Answer>>
   /** Opens what came of it in place of the page. It is called when the page is seen. */
   showResult(answer: Answer, seconds: number): void
+  /** What other pages show anew once the work has arrived. */
+  changes?: readonly Change[]
 }
 
 /** Hands in what was answered, once, and makes room for the result. Answers whether the work has arrived. */
 export function useHandIn<Answer>(
   { work, exams, clock, confirmAll, handOver }: Session,
-  { send, showResult }: HandIn<Answer>,
+  { send, showResult, changes = [] }: HandIn<Answer>,
 ): () => Promise<boolean> {
   const page = usePage()
   return async () => {
@@ -29,6 +31,7 @@ export function useHandIn<Answer>(
     if (page.closed) changed('questions')
     else if (page.onTop) showResult(reply, seconds)
     else page.onShow(() => showResult(reply, seconds))
+    changes.forEach(changed)
     return true
   }
 }

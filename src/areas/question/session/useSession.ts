@@ -1,7 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { hideToast, modal } from '@/phone/overlays'
 import { goBack, usePage } from '@/phone/pages'
-import type { Reply } from '@/request'
 import { draft } from '@/store/drafts'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
@@ -18,58 +17,15 @@ import {
   tapOption,
 } from '../record'
 import { useThreeSlots } from '../threeSlots'
-import type { CachedAnswer, ExamAnswer, Id, QuestionItem } from '../types'
+import type { ExamAnswer, QuestionItem } from '../types'
 import { useClock } from './clock'
 import { handedIn } from './handIns'
-import { isToConfirm, type Rule } from './rules'
+import type { SessionParts } from './parts'
+import { isToConfirm } from './rules'
 
 /** So long, in ms, the person waits for earlier answers before they begin without them. */
 const patience = 1500
 const noQuestions = '该试卷暂无试题,请等待老师上传试题'
-
-/** What is known of earlier visits. */
-export interface Resumed {
-  answers: readonly CachedAnswer[]
-  /** Answers to questions that don't stand here, and are handed in with the others. */
-  unseen?: readonly CachedAnswer[]
-  /** What an exam has taken so far. */
-  seconds?: number
-  /** Where to go on, counted from 0. */
-  at?: number
-  /** The service has the answers already: they are shown, and not handed in once more. */
-  isKnown?: boolean
-}
-
-/** Who keeps the answers until they are handed in. Every part is optional: a page may only read what another keeps. */
-export interface Keeper {
-  /** Asked when the questions are there. While it waits for the service, the person can answer already. */
-  resume?(questions: readonly QuestionItem[]): Resumed | undefined | Promise<Resumed | undefined>
-  keep?(answer: CachedAnswer, seconds: number): void
-  /** The person leaves the page or the app, at this question. An app in the background may never be seen again. */
-  pause?(current: QuestionItem, seconds: number): void
-  /** The page is closed. */
-  close?(current: QuestionItem | undefined, seconds: number): void
-  /** These are being handed in. What it gives back is told whether they have arrived. */
-  handOver?(exams: readonly ExamAnswer[]): (hasArrived: boolean) => void
-}
-
-export interface SessionParts<Info> {
-  /** Names what is being worked on, such as a chapter. A person hands it in once at a time, and writes drafts for it. */
-  work: string
-  /** Asks for the questions; `undefined` when the page's query lacks what is needed. */
-  load(): Promise<Reply<{ info?: Info; lists: QuestionItem[] }>> | undefined
-  /** How answers are taken; without a rule everything is shown, and nothing can be answered. */
-  rule?: Rule
-  keeper?: Keeper
-  /** The question to begin with. */
-  startId?: Id
-  /** Short answers are shown, and not taken. */
-  choicesOnly?: boolean
-  /** What is said when there is no question. */
-  emptyText?: string
-  /** After the last question there is nothing, where it else begins anew. More may be added. */
-  isOpen?: boolean
-}
 
 /**
  * Shows questions one by one and takes the answers to them: the one session of every page that does so. What differs
