@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { test, type Phone } from '../phone'
-import { countTimers, longFrames, medianOf, ms, say, slowDown } from './measure'
+import { countTimers, longFrames, median, medianOf, ms, say, slowDown } from './measure'
 
 const chapter = 'pages1/video_list/video_look_new?course_id=11004&chapter_id=110041'
 /** Its lesson that comes as one file, and another one to come from. */
@@ -28,34 +28,39 @@ const openLesson = (page: Page, text: string) =>
     return performance.now() - start
   }, text)
 
+/** The same film in a page that has nothing else. */
+const loadBare = (page: Page) =>
+  page.evaluate(async film => {
+    const video = document.querySelector('video')!
+    video.removeAttribute('src')
+    video.load()
+    const start = performance.now()
+    video.src = film
+    await new Promise(done => video.addEventListener('loadeddata', done, { once: true }))
+    return performance.now() - start
+  }, lesson.film)
+
 test('a lesson', async ({ phone, page, context }) => {
   console.log('\nFilms')
   await start(phone, page)
   await slowDown(page)
+  const bare = await context.newPage()
+  await bare.route('**/bare', route => route.fulfill({ contentType: 'text/html', body: '<video></video>' }))
+  await bare.goto('/bare')
+  await slowDown(bare)
+
+  const theirs: number[] = []
   const ours = await medianOf(async () => {
+    // By turns, so that whatever else the machine does slows both.
+    theirs.push(await loadBare(bare))
     await openLesson(page, other)
     await page.waitForTimeout(700)
     const time = await openLesson(page, lesson.name)
     await page.waitForTimeout(700)
     return time
   })
-
-  const bare = await context.newPage()
-  await bare.route('**/bare', route => route.fulfill({ contentType: 'text/html', body: '<video></video>' }))
-  await bare.goto('/bare')
-  await slowDown(bare)
-  const theirs = await medianOf(() =>
-    bare.evaluate(async film => {
-      const video = document.querySelector('video')!
-      video.removeAttribute('src')
-      video.load()
-      const start = performance.now()
-      video.src = film
-      await new Promise(done => video.addEventListener('loadeddata', done, { once: true }))
-      return performance.now() - start
-    }, lesson.film),
-  )
-  say(`from a tap on a lesson to its first picture`, ms(ours), `${ms(theirs * 1.3)}: a bare page × 1.3`)
+  const goal = `${ms(median(theirs) * 1.3)}: a bare page × 1.3`
+  say(`from a tap on a lesson to its first picture`, ms(ours), goal)
 })
 
 test('while it plays', async ({ phone, page }) => {
