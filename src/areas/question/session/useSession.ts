@@ -71,8 +71,15 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     prepare(questions)
     slots.lists.value = questions
     slots.jumpTo(questions.findIndex(({ id }) => sameId(id, startId ?? '')))
-    page.later(patience, () => (isReady.value = true))
+    page.later(patience, beginMeanwhile)
     await resume(questions)
+    isReady.value = true
+  }
+
+  /** The time runs from now on, whatever earlier visits took. */
+  function beginMeanwhile(): void {
+    if (isReady.value) return
+    clock.set(0)
     isReady.value = true
   }
 
@@ -100,7 +107,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     const open = questions
       .filter(question => !answered.has(String(question.id)) && !(rule && isBegun(question)))
       .map(question => reactive(question))
-    if (seconds !== undefined) clock.set(seconds)
+    if (seconds !== undefined) clock.set(seconds + (isReady.value ? clock.seconds.value : 0))
     if (at !== undefined && !hasBegun) slots.jumpTo(at)
     if (!rule) return showAnswers(open, answers)
     const restored = restoreAnswers(open, answers, { shortAnswers: !choicesOnly })
