@@ -1,4 +1,5 @@
 import type { CachedAnswer, Id } from '@/areas/question'
+import { failed, type Reply } from '@/request'
 import { answersToText, forgetText, keepAnswer, notArrived } from '@/store/keptAnswers'
 import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
@@ -57,6 +58,9 @@ export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id
   const untold = userRecord<Record<string, number>>('examCacheTime', userId, () => ({}))
   const place = `${section} ${id}`
 
+  /** Where the service may still have a copy of what was handed in. */
+  const oldCopies = userRecord<Record<string, boolean>>('examCacheOldCopies', userId, () => ({}))
+
   function setUnsent(ids: string[]): void {
     unsent.change(places => {
       if (ids.length) places[place] = ids
@@ -111,6 +115,17 @@ export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id
         entry.lists = theirs
         for (const answer of newer) keepAnswer(theirs, answer)
       })
+    },
+
+    /** The work was handed in: the service's copy has had its time. */
+    outdateCopy: () => oldCopies.change(places => (places[place] = true)),
+
+    /** Answers whether an outdated copy is gone. Until then there is none to go on with, and none to add to. */
+    async removeOldCopy(remove: () => Promise<Reply<unknown>>): Promise<boolean> {
+      if (!oldCopies.value[place]) return true
+      if (failed(await remove())) return false
+      oldCopies.change(places => delete places[place])
+      return true
     },
 
     /** The service's copy has these now, and knows of so many seconds. */

@@ -93,6 +93,26 @@ test.each([
   expect(practice.answers).toHaveLength(hasArrived ? 0 : 1)
 })
 
+test('a copy that is still there after the work was handed in is no beginning of the next', async () => {
+  readCopy.mockResolvedValue({ lists: { 1: 'A', exam_time: 95 } })
+  const exam = chapterProgress('examination', 7, 12)
+  await exam.resume()
+  exam.keep(answer('B', 1))
+  removeCopy.mockResolvedValue(undefined)
+  exam.handOver()(true)
+
+  const next = chapterProgress('examination', 7, 12)
+  expect(await next.resume()).toBe(0)
+  expect(next.answers).toEqual([])
+  next.keep(answer('C', 2))
+  await next.leave(10)
+  expect(writeCopy).not.toHaveBeenCalled()
+
+  removeCopy.mockResolvedValue({})
+  await next.leave(20)
+  expect(writeCopy).toHaveBeenCalledWith('examination', 12, [{ id: 2, answer: 'C' }], 20)
+})
+
 test.each([
   [0, undefined, 0],
   [3, undefined, 2],

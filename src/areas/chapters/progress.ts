@@ -22,7 +22,7 @@ export interface CopyPlace {
   /** The seconds that had passed by then. */
   secondsIn(copy: ProgressCopy): number
   write(exams: ExamAnswer[], seconds?: number): Promise<Reply<unknown>>
-  remove(): Promise<unknown>
+  remove(): Promise<Reply<unknown>>
 }
 
 /**
@@ -39,6 +39,7 @@ export function unfinishedWork(kept: ReturnType<typeof unsubmitted>, place: Copy
 
   /** Gives the seconds that had passed by then; `undefined` when there was no copy to be read. */
   async function read(): Promise<number | undefined> {
+    if (!(await kept.removeOldCopy(place.remove))) return 0
     const reply = await place.read()
     if (failed(reply)) return undefined
     kept.merge(reply.lists)
@@ -60,7 +61,7 @@ export function unfinishedWork(kept: ReturnType<typeof unsubmitted>, place: Copy
     // The copy may hold more than this phone. Where it could not be read, it is asked for once more, not written over.
     const earlier = (await reading) ?? (await (reading = read())) ?? 0
     const answers = [...(kept.answers ?? [])]
-    if (!answers.length) return
+    if (!answers.length || !(await kept.removeOldCopy(place.remove))) return
     const exams = answers.map(({ exam_id: id, answer }) => ({ id, answer }))
     const time = seconds === undefined ? undefined : seconds + (hasAll ? 0 : earlier)
     if (!failed(await place.write(exams, time))) kept.copied(answers, time)
@@ -98,12 +99,11 @@ export function unfinishedWork(kept: ReturnType<typeof unsubmitted>, place: Copy
       isHandingIn = true
       return hasArrived => {
         isHandingIn = false
-        const isLeft = Boolean(waiting)
         if (!hasArrived) return void waiting?.()
         reading = undefined
         kept.settle(sent)
-        // The result page does this otherwise.
-        if (isLeft) void place.remove()
+        kept.outdateCopy()
+        void kept.removeOldCopy(place.remove)
       }
     },
   }

@@ -1,4 +1,4 @@
-import { answersIn, readCopy, unsubmitted } from '@/areas/chapters'
+import { answersIn, readCopy, removeCopy, unsubmitted } from '@/areas/chapters'
 import type { CachedAnswer, Id, Keeper, QuestionItem } from '@/areas/question'
 import { failed } from '@/request'
 import { session } from '@/store/session'
@@ -19,13 +19,16 @@ function nextAfter(questions: readonly QuestionItem[], answers: readonly CachedA
 export function practiceKeeper(paperId: Id): Keeper {
   const untold = unsubmitted(session.user?.id, 'practice', paperId)
 
+  const removeOldCopy = () => untold.removeOldCopy(() => removeCopy('practice', paperId))
+
   async function tell(answer: CachedAnswer): Promise<void> {
+    if (!(await removeOldCopy())) return
     if (!failed(await keepPracticeAnswer(paperId, answer))) untold.settle([answer])
   }
 
   return {
     async resume(questions) {
-      const reply = await readCopy('practice', paperId)
+      const reply = (await removeOldCopy()) ? await readCopy('practice', paperId) : undefined
       const told = failed(reply) ? [] : answersIn(reply.lists ?? {})
       const own = [...(untold.answers ?? [])]
       for (const answer of own) void tell(answer)
@@ -39,7 +42,10 @@ export function practiceKeeper(paperId: Id): Keeper {
     handOver() {
       const sent = [...(untold.answers ?? [])]
       return hasArrived => {
-        if (hasArrived) untold.settle(sent)
+        if (!hasArrived) return
+        untold.settle(sent)
+        untold.outdateCopy()
+        void removeOldCopy()
       }
     },
   }
