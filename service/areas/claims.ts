@@ -9,7 +9,7 @@ import { buyStatus, own } from './ownership'
 const numbers = perWorld(() => new Map([[1001, '13800000001']]))
 
 /** Who orders has four courses waiting, of different kinds. */
-const ordered = (call: Call) => catalogueOf(call).slice(6, 10)
+const ordered = (call: Call) => catalogueOf(call).slice(7, 11)
 
 get('index', 'scene/tiktok', (call): ClaimOverview => {
   const mobile = numbers(call.world).get(userOf(call).id) ?? ''

@@ -78,7 +78,7 @@ get('third', 'course/exam_course_info', (call): CourseDetails => {
 
 get('third', 'course/binding', (call): Bundle => {
   const { id, index } = requiredCourse(call)
-  if (index > 2) return {}
+  if (index > 1) return {}
   const others = [id + 8, id + 9].map(other => soldCourse(other)!)
   return {
     lists: others.map(course => {
