@@ -2,7 +2,9 @@ import { expect, test } from '../phone'
 
 const detail = 'pages3/courseScheduleDetail/courseScheduleDetail'
 
-test('a course is looked at, put together in one of its forms, and taken to the checkout', async ({ phone }) => {
+test('a course is looked at, put together in one of its forms, and taken to the checkout', async ({
+  phone,
+}) => {
   await phone.start({ as: 'student' })
   await phone.open(`${detail}?course_id=11002&sce=spring`)
   const course = phone.screen(detail)
@@ -46,7 +48,9 @@ test('a locked chapter opens with a code, and the chapter that was unfolded stay
   await expect(course.getByAltText('继续')).toBeVisible()
 })
 
-test('an e-book is read on trial, recited, and goes on where it was left once it is owned', async ({ phone }) => {
+test('an e-book is read on trial, recited, and goes on where it was left once it is owned', async ({
+  phone,
+}) => {
   await phone.start({ as: 'student' })
   await phone.open('pages1/books/books?id=11003')
   const book = phone.screen('pages1/books/books')
@@ -58,7 +62,9 @@ test('an e-book is read on trial, recited, and goes on where it was left once it
   const text = phone.screen('pages1/books/rich_detail')
   const keyWord = text.getByText('60～100次/分')
   const barOf = () => keyWord.evaluate(word => getComputedStyle(word).backgroundColor)
-  for (const _ of 'ab') await text.getByRole('radio', { name: '背诵模式' }).tap()
+  const recite = text.getByRole('radio', { name: '背诵模式' })
+  await recite.tap()
+  await recite.tap()
   expect(await barOf()).toBe('rgb(242, 84, 91)')
   await text.getByRole('radio', { name: '速记模式' }).tap()
   expect(await barOf()).toBe('rgba(0, 0, 0, 0)')

@@ -11,9 +11,9 @@ export const withFree = (info: CourseInfo): CourseInfo =>
 
 /**
  * A course with what is in it and what can be ordered along. Where it is sold in several forms, one of them is chosen,
- * and price, content and add-ons are those of this form.
+ * and price, content and add-ons are those of this form. `arrived` is told whenever the course has come.
  */
-export function useCourse(id: string | undefined) {
+export function useCourse(id: string | undefined, arrived: () => void) {
   const details = useLoaded(() => requests.courseDetails(id), { show: showDetails })
   const info = computed(() => details.data.value && withFree(details.data.value.info))
   const forms = computed(() => details.data.value?.composes ?? [])
@@ -35,6 +35,7 @@ export function useCourse(id: string | undefined) {
   }
 
   function showDetails({ info: course, service_info }: CourseDetails): void {
+    arrived()
     links.value = service_info
     content.value ??= course.content
     const first = course.compose_index ?? 0
