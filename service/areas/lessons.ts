@@ -70,7 +70,8 @@ get('index', 'course/chapter_video_child_v2', (call): ChapterReply => {
       buy_status: buyStatus(call, 'course', course.id),
       price: course.price,
     },
-    single: offerOf(call, course) ?? '',
+    // Nothing is sold beside a chapter that is open already.
+    single: (!isChapterOpen(call, chapter) && offerOf(call, course)) || '',
     lists: chapter.lessons.map(lesson => lessonRow(call, lesson)),
   }
 })
