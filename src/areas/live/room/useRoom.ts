@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { parsed } from '@/utils/parsed'
+import { decoded } from '@/utils/url'
 import type { LiveItem, LivePlayData } from '../types'
 import { useLiveComments } from '../group/useLiveComments'
 import { store } from '@/store'
@@ -9,8 +10,9 @@ import { store } from '@/store'
 /** A live class that somebody has come into, and the people who talk there. */
 export function useRoom(silenced: string) {
   const page = usePage()
-  const { live_status, liveData } = page.query
-  const live: Partial<LiveItem> = parsed<LiveItem>(liveData) ?? {}
+  const { live_status, liveData = '' } = page.query
+  // A link brings it encoded.
+  const live: Partial<LiveItem> = parsed<LiveItem>(liveData) ?? parsed<LiveItem>(decoded(liveData)) ?? {}
   const play: Partial<LivePlayData> = storage.get('live_play_data') ?? {}
   const comments = useLiveComments(silenced)
 
