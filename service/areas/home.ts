@@ -31,6 +31,7 @@ const navigations = [
   ['精选题库', '/pages3/topicCollection/topicCollection'],
   ['免费专区', '/pages1/free/free'],
   ['打卡记录', '/pages/clock/clock'],
+  ['公开课', '/pages2/listMore/listMore?type=3'],
 ].map(([name, url], index) => ({
   id: index + 11,
   name: name!,

@@ -41,6 +41,7 @@ const sketches: Sketch[] = [
     live_status: 3,
   },
   { name: '公开课：怎样读懂心电图', startsIn: -100 * hour, live_status: 3 },
+  { ...exclusive, name: '全程通关班答疑', startsIn: -hour / 7, bind_goods_type: 2, bind_goods_id: 1 },
 ]
 
 /** How long a recording is, in seconds. */
@@ -70,9 +71,13 @@ export const liveClasses = (): LiveClass[] =>
     }
   })
 
-/** What a student has from the start: a place in classes to come, and the recordings of the ones before. */
-const owned = [7, 9, 10, 11]
-beginWith(({ id }) => (id === 1002 ? [] : owned.map(live => ['live', live] as const)))
+/** What a student has from the start: a place in classes on air and to come, and the recordings of the ones before. */
+const owned = [7, 9, 10, 11, 13]
+/** Who teaches a class needs no password for it. */
+const taught = [1, ...owned]
+beginWith(({ id, teacher }) =>
+  id === 1002 ? [] : (teacher ? taught : owned).map(live => ['live', live] as const),
+)
 
 /** Booked from the start. */
 export const bookedAtFirst = ['1001 8']

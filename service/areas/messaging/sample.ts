@@ -25,7 +25,7 @@ export const groups: Group[] = [
   { groupID: '8001', name: '护士资格冲刺1班', avatar: '', muteAllMembers: false, members: roles },
   { groupID: '8002', name: '学习资料分享群', avatar: '', muteAllMembers: false, members: roles },
   // Who watches a live class joins its chat.
-  ...['9001', '9003', '9004', '9005', '9006'].map((groupID): Group => ({
+  ...['9001', '9003', '9004', '9005', '9006', '9013'].map((groupID): Group => ({
     groupID,
     name: '直播间',
     avatar: '',
