@@ -117,6 +117,12 @@ test('answers and time outlive a killed app, a change of phones and a lost reply
   await page.getByRole('dialog').getByText('确认', { exact: true }).click()
   await expect(phone.screen(result)).toContainText('2题')
   await expect(screen).toBeHidden()
+
+  // What was handed in is no beginning of the next exam.
+  await page.goBack()
+  await begin()
+  await page.waitForTimeout(500)
+  await expect(question.locator('.chosen')).toHaveCount(0)
 })
 
 test('when the time is up the paper can only be handed in', async ({ phone, page }) => {
