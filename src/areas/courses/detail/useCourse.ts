@@ -21,7 +21,7 @@ export function useCourse(id: string | undefined, arrived: () => void) {
   const offer = computed<CourseForm | undefined>(() => forms.value[chosen.value] ?? info.value)
 
   const curriculum = useLoaded(() => requests.curriculum(offer.value!.id), { show: showCurriculum })
-  const bundle = useLoaded(() => requests.bundle(offer.value!.id), { show: forgetTicks })
+  const bundle = useLoaded(() => requests.bundle(offer.value!.id))
   /** Both replies tell these; the later one counts. */
   const links = shallowRef<ServiceLinks>()
   const content = ref<string>()
@@ -30,6 +30,8 @@ export function useCourse(id: string | undefined, arrived: () => void) {
   function loadParts(): void {
     const isSame = shownId === offer.value!.id
     shownId = offer.value!.id
+    // Now rather than with the reply: what is ticked meanwhile stays ticked.
+    forgetTicks()
     // Whatever is still on its way for another form counts for nothing.
     for (const part of [curriculum, bundle]) void (isSame ? part.load() : part.restart())
   }
