@@ -1,26 +1,22 @@
 import type { ExamSubject, SubjectCategory, SubjectChoice } from '../../src/ui/subjects/subjects'
 import { get, perWorld, post, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
+import { figuresOf } from './questions/records'
 
-const subject = (id: number, title: string, done_num = 0, correct_rate = 0): ExamSubject => ({
-  id,
-  title,
-  done_num,
-  correct_rate,
-})
+const subject = (id: number, title: string): ExamSubject => ({ id, title })
 
 /** The subjects of category 26 are called by its name and their own, as "事业单位-护理学". */
 export const subjectTree: SubjectCategory[] = [
   {
     id: 1,
     title: '护理考试',
-    children: [subject(11, '护士资格', 326, 78), subject(12, '初级护师'), subject(13, '主管护师', 42, 64)],
+    children: [subject(11, '护士资格'), subject(12, '初级护师'), subject(13, '主管护师')],
   },
   {
     id: 2,
     title: '医师资格',
     children: [
-      subject(21, '临床执业医师', 15, 60),
+      subject(21, '临床执业医师'),
       subject(22, '临床助理医师'),
       subject(23, '中医执业医师'),
       subject(24, '口腔执业医师'),
@@ -49,8 +45,18 @@ function choose(call: Call): void {
   chooser(call).basic_type = id
 }
 
-get('third', 'index/basic_list', call => ({ list: subjectTree, info: chosenSubject(call) }))
-get('index', 'index/basic_list', call => ({ lists: subjectTree, info: chosenSubject(call) }), {
+/** All sample questions belong to the first subject, and so does what the person has answered. */
+function treeFor(call: Call): SubjectCategory[] {
+  if (!call.token) return subjectTree
+  const { total_done_num, total_correct_rate } = figuresOf(call.world, userOf(call).id)
+  const figures = { done_num: total_done_num, correct_rate: total_correct_rate }
+  const [first, ...others] = subjectTree
+  const [nurse, ...rest] = first!.children
+  return [{ ...first!, children: [{ ...nurse!, ...figures }, ...rest] }, ...others]
+}
+
+get('third', 'index/basic_list', call => ({ list: treeFor(call), info: chosenSubject(call) }))
+get('index', 'index/basic_list', call => ({ lists: treeFor(call), info: chosenSubject(call) }), {
   compressed: true, // as the service sends some of its larger replies
 })
 post('third', 'index/basic_action', choose)
