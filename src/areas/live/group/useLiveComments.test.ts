@@ -19,7 +19,7 @@ const message = (ID: string, text = ID, from = '1004') =>
 /** Delivers messages in one piece, and waits until they are shown. */
 async function arrive(...batch: ImMessage[]): Promise<void> {
   events.emit('getImMsg', batch)
-  await vi.advanceTimersByTimeAsync(200)
+  await vi.advanceTimersByTimeAsync(1000)
 }
 const order = (target: string, from: string) => message(`order ${target}`, markerFor(message(target)), from)
 const ids = () => comments.messages.value.map(({ ID }) => ID).filter(id => !id.startsWith('order'))

@@ -16,14 +16,16 @@ const most = () => (Number(session.user?.teacher) === 1 ? 100 : 20)
 
 const mayDelete = (role: ImGroupMember['role'] | undefined) => role === 'Owner' || role === 'Admin'
 
-/** In a lively room the list is drawn anew a few times a second, not for every comment. */
-const gatherFor = 200
+/** A lively room is drawn anew a few times a second, each time with so many comments as a slow phone draws at once. */
+const drawEvery = 100
+const drawnAtOnce = 10
 
 /** What is said in a live room. `silenced` is told to who may not speak now. */
 export function useLiveComments(silenced: string) {
   const page = usePage()
   const messages = shallowRef<readonly ImMessage[]>([])
   let gathered: ImMessage[] = []
+  let isDrawing = false
   const group = useLiveGroup(receive)
 
   function show(next: readonly ImMessage[]): void {
@@ -51,14 +53,22 @@ export function useLiveComments(silenced: string) {
   /** One after the other, as they have come: who they are from has to be asked. */
   let orders = Promise.resolve()
   function receive(batch: readonly ImMessage[]): void {
-    if (!gathered.length) page.later(gatherFor, showGathered)
-    gathered.push(...batch)
+    gathered = [...gathered, ...batch].slice(-most())
+    if (!isDrawing) drawLater()
     const markers = batch.filter(isMarker)
     if (markers.length) orders = orders.then(() => obeyFirst(markers))
   }
-  function showGathered(): void {
-    if (gathered.length) show([...messages.value, ...gathered])
-    gathered = []
+  function drawLater(): void {
+    isDrawing = gathered.length > 0
+    if (!isDrawing) return
+    page.later(drawEvery, () => {
+      showGathered(drawnAtOnce)
+      drawLater()
+    })
+  }
+  function showGathered(count = gathered.length): void {
+    const next = gathered.splice(0, count)
+    if (next.length) show([...messages.value, ...next])
   }
   async function obeyFirst(markers: readonly ImMessage[]): Promise<void> {
     for (const marker of markers) {
