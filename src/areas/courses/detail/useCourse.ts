@@ -26,12 +26,16 @@ export function useCourse(id: string | undefined, arrived: () => void) {
   const links = shallowRef<ServiceLinks>()
   const content = ref<string>()
 
+  /** The lessons of a course that is sold in one form only are loaded once. */
+  const isKept = () =>
+    !forms.value.length &&
+    Boolean(info.value && isVideoCourse(info.value) && curriculum.data.value?.lists.length)
+
   let shownId: number | undefined
   function loadParts(): void {
     const isSame = shownId === offer.value!.id
     shownId = offer.value!.id
-    // Now rather than with the reply: what is ticked meanwhile stays ticked.
-    forgetTicks()
+    if (!isSame) forgetTicks()
     // Whatever is still on its way for another form counts for nothing.
     for (const part of [curriculum, bundle]) void (isSame ? part.load() : part.restart())
   }
@@ -42,9 +46,7 @@ export function useCourse(id: string | undefined, arrived: () => void) {
     content.value ??= course.content
     const first = course.compose_index ?? 0
     if (chosen.value === 0 && forms.value[first]) chosen.value = first
-    const isKept =
-      !forms.value.length && isVideoCourse(course) && Boolean(curriculum.data.value?.lists.length)
-    if (!isKept) loadParts()
+    if (!isKept()) loadParts()
   }
 
   function showCurriculum({ info: course, service_info }: Curriculum): void {
@@ -77,6 +79,12 @@ export function useCourse(id: string | undefined, arrived: () => void) {
     totals: computed(
       () => offer.value && totalsOf([offer.value, ...ordered.value], wasTicked.value ? 'exact' : 'short'),
     ),
+
+    /** Each look at the course begins without add-ons; what is ticked while it loads stays ticked. */
+    reload(): void {
+      if (!isKept()) forgetTicks()
+      void details.load()
+    },
 
     choose(index: number): void {
       chosen.value = index
