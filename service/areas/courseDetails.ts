@@ -54,11 +54,11 @@ const form = (call: Call, course: CatalogueCourse, title: string): CourseForm =>
   return { id, title, type, cover_img, price, original_price, buy_status }
 }
 
-/** One course of each catalogue is sold in three forms: as films, as a question bank and as an e-book. */
+/** One course of each catalogue is sold in three forms. Its own, as films, is the second. */
 function formsOf(call: Call, { id, index }: CatalogueCourse): CourseForm[] {
   if (index !== 1) return []
-  const titles = ['精讲课', '章节题库', '速记手册']
-  return [id, id - 1, id + 1].map((one, row) => form(call, soldCourse(one)!, titles[row]!))
+  const titles = ['章节题库', '精讲课', '速记手册']
+  return [id - 1, id, id + 1].map((one, row) => form(call, soldCourse(one)!, titles[row]!))
 }
 
 get('third', 'course/details', (call): CourseDetails => {

@@ -8,7 +8,8 @@ test('a course is looked at, put together in one of its forms, and taken to the 
   await phone.start({ as: 'student' })
   await phone.open(`${detail}?course_id=11002&sce=spring`)
   const course = phone.screen(detail)
-  await expect(course.getByRole('radio', { name: '章节题库' })).toBeChecked()
+  await expect(course.getByRole('radio', { name: '精讲课' })).toBeChecked()
+  await course.getByRole('radio', { name: '章节题库' }).tap()
   const bar = course.locator('footer').last()
   await expect(bar).toContainText('共1件商品现价：¥98原价：¥147已省¥49.00')
 
