@@ -38,6 +38,9 @@ export function daysOf(call: Call): ReadonlySet<string> {
   return user ? checkInsOf(call, user.id).days : new Set()
 }
 
+const daysSince = (time: number) => Math.floor((Date.now() - time) / dayLength)
+export const daysWithUs = (call: Call) => daysSince(checkInsOf(call, userOf(call).id).joined)
+
 /** What a missed day costs. */
 const price = 10
 
@@ -52,7 +55,7 @@ get('index', 'every/calendar', call => {
   return {
     info: {
       join_time: Math.floor(joined / 1000),
-      join_day_num: Math.floor((Date.now() - joined) / dayLength),
+      join_day_num: daysSince(joined),
       do_day_num: days.size,
       bk_desc,
       score,

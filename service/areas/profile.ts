@@ -11,7 +11,7 @@ import { timeFormat } from '../../src/utils/dates'
 import { Done, get, paged, perWorld, post, Refuse, type Call } from '../core'
 import { accounts, signIn, userOf } from './accounts'
 import { gifts, type CatalogueCourse } from './catalogue'
-import { daysOf } from './checkIns'
+import { daysOf, daysWithUs } from './checkIns'
 import { own, owns } from './ownership'
 import { answeredSince, midnight } from './questions/records'
 
@@ -59,7 +59,7 @@ get('index', 'center/index', (call): { info: UserProfile } => {
       mobile: mobile.replace(/^(\d{3})\d{4}/, '$1****'),
       mobile_full: mobile,
       svip,
-      days: Math.floor((Date.now() - Date.parse('2025-09-01')) / day),
+      days: daysWithUs(call),
       level: 3,
       level_name: '勤学',
       ...activityOf(call),
