@@ -110,7 +110,9 @@ test('a review unlocks its course once the person is back, on the tab they left'
   await page.locator('li', { hasText: '五星好评' }).getByRole('button').click()
   await phone.do('background')
   await phone.order({ path: 'third/unlock/evaluate', fail: 'drop' })
+  const lost = page.waitForEvent('requestfailed')
   await phone.do('foreground')
+  await lost
   await expect.poll(() => phone.stored('changeIsGoEvauate')).toMatchObject({ isGoEvauate: true })
 
   await phone.do('background')
