@@ -39,7 +39,11 @@ export default defineConfig({
     target: 'es2022',
     assetsInlineLimit: 0,
     // Pictures keep the addresses that styles name them by.
-    rolldownOptions: { external: /^\/static\// },
+    rolldownOptions: {
+      external: /^\/static\//,
+      // What an area offers is taken from its own file: a table of pages needs no more of it before the first screen.
+      treeshake: { moduleSideEffects: [{ test: /\/src\/areas\/.*index\.ts$/, sideEffects: false }] },
+    },
   },
   test: {
     environment: 'happy-dom',
