@@ -114,6 +114,7 @@ test('a page whose code cannot be fetched says so, and comes with the network', 
   context,
 }) => {
   await phone.start({ as: 'student' })
+  await page.waitForLoadState('networkidle') // a request that gets lost would open the error page
   await context.setOffline(true)
   await phone.do('openPage', 'pages/set/set')
   await expect(page.getByText('打开此页面需要网络')).toBeVisible()
