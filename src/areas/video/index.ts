@@ -7,6 +7,7 @@
  *       v-model:commented="commentsFly"
  *       kind="lesson"
  *       :film="{ source: [{ name: 'FD', address }, …], quality: 'FD', cover, start: 125, trial: 60, lesson: id }"
+ *       :ask-comments="commentsBetween"
  *       @position="keepPlace"
  *       @ended="complete"
  *       @trial-ended="offerPurchase"
@@ -21,6 +22,6 @@ export { default as FilmPlayer } from './FilmPlayer.vue'
 export { default as PlayerVideo } from './PlayerVideo.vue'
 export type { PlayerKind } from './players'
 export { qualityCode, qualityName } from './qualities'
-export { reportQuality } from './requests'
+export { commentsBetween, reportQuality } from './requests'
 export { timeText } from './time'
 export type * from './types'

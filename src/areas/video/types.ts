@@ -29,6 +29,13 @@ export interface BulletComment {
   text: string
 }
 
+/** Gives what people wrote at a part of a lesson's film, given in ms; nothing when it can't be had now. */
+export type AskComments = (
+  lesson: string | number,
+  from: number,
+  to: number,
+) => Promise<readonly BulletComment[] | undefined>
+
 /** What a film tells whoever shows it. */
 export interface FilmNews {
   play: void
@@ -40,6 +47,8 @@ export interface FilmNews {
   trialEnded: void
   /** Somebody wanted to start a locked film. */
   locked: void
+  /** The quality in which it has come, a second after it was opened; for films that have several. */
+  qualityKnown: string
   /** The person has picked another quality. */
   quality: string
   failed: void

@@ -2,12 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, nextTick, ref, shallowRef } from 'vue'
 import { Emitter } from '@/phone/events'
 import { overlays } from '@/phone/overlays'
-import * as requests from './requests'
-import type { Film, FilmNews } from './types'
+import type { AskComments, Film, FilmNews } from './types'
 import { useComments, type CommentsOfFilm } from './useComments'
 import type { FilmEngine } from './useFilm'
 
-const ask = vi.spyOn(requests, 'commentsBetween')
+const ask = vi.fn<AskComments>()
 const news = new Emitter<FilmNews>()
 const position = ref(0)
 const film = shallowRef<Film>()
@@ -29,7 +28,7 @@ beforeEach(async () => {
   film.value = { source: '/a.mp4', lesson: 1 }
   const engine = { film, position, on: news.on.bind(news) } as unknown as FilmEngine
   scope = effectScope()
-  comments = scope.run(() => useComments(engine, ref(true)))!
+  comments = scope.run(() => useComments(engine, ref(true), ask))!
   await nextTick()
 })
 afterEach(() => {

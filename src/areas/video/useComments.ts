@@ -1,7 +1,6 @@
 import { onScopeDispose, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/overlays'
-import { commentsBetween } from './requests'
-import type { BulletComment } from './types'
+import type { AskComments, BulletComment } from './types'
 import type { FilmEngine } from './useFilm'
 
 /** Comments are asked for by such parts of the film, in ms. */
@@ -19,7 +18,11 @@ export interface Flying extends BulletComment {
 }
 
 /** The comments that people wrote at moments of a film: they fly over it when it comes there. */
-export function useComments({ film, position, on: onNews }: FilmEngine, shown: Readonly<Ref<boolean>>) {
+export function useComments(
+  { film, position, on: onNews }: FilmEngine,
+  shown: Readonly<Ref<boolean>>,
+  askFor: AskComments,
+) {
   const flying = shallowRef<readonly Flying[]>([])
   let known: BulletComment[] = []
   let toSend = ''
@@ -43,7 +46,7 @@ export function useComments({ film, position, on: onNews }: FilmEngine, shown: R
   async function ask(lesson: string | number, number: number): Promise<void> {
     const mine = asked
     mine.set(number, Infinity)
-    const list = await commentsBetween(lesson, number * part, (number + 1) * part - 1)
+    const list = await askFor(lesson, number * part, (number + 1) * part - 1)
     if (mine !== asked) return // another film by now
     if (list) known.push(...list)
     else mine.set(number, Date.now() + askAgainAfter)

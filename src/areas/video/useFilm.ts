@@ -8,6 +8,7 @@ import type { Film, FilmNews, Quality } from './types'
 export type FilmState = 'empty' | 'still' | 'loading' | 'playing' | 'paused' | 'ended' | 'failed'
 
 const reportEvery = 500
+const qualityKnownAfter = 1000
 
 /**
  * Plays one film after another in one video element, which is to have the `listeners`. A page that is covered or left
@@ -34,6 +35,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
   /** Where the film goes on as soon as its length is known. */
   let startAt = 0
   let reports = 0
+  let stopReading = () => {}
 
   function load(next: Quality | undefined, at: number): void {
     detach()
@@ -54,11 +56,16 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
       qualities.value.find(({ name }) => qualityCode(name) === wanted) ?? qualities.value[0],
       position.value,
     )
+    stopReading = page.later(
+      qualityKnownAfter,
+      () => quality.value?.name && news.emit('qualityKnown', quality.value.name),
+    )
     if (playing) play()
   }
 
   function close(): void {
     stopReports()
+    stopReading()
     load(undefined, 0)
     film.value = undefined
     state.value = 'empty'

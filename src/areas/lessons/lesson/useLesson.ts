@@ -148,6 +148,8 @@ export function useLesson(way: Way, offer: () => void) {
     })
   }
 
+  const kept = (quality: string) => (way.keepsQuality.byName ? qualityName(quality) : quality)
+
   const leave = () => void played.value?.leave()
   page.onHide(leave)
   page.onUnload(leave)
@@ -178,10 +180,11 @@ export function useLesson(way: Way, offer: () => void) {
       return false
     },
 
-    async keepQuality(picked: string): Promise<void> {
-      const { byName, atOnce } = way.keepsQuality
-      const quality = byName ? qualityName(picked) : picked
-      if (atOnce) storage.set('localQuality', quality)
+    keepQuality: (quality: string) => storage.set('localQuality', kept(quality)),
+
+    async pickQuality(picked: string): Promise<void> {
+      const quality = kept(picked)
+      if (way.keepsQuality.atOnce) storage.set('localQuality', quality)
       const { id, video_id } = played.value!.video
       if (isDone(await reportQuality(id, video_id, quality))) storage.set('localQuality', quality)
     },
