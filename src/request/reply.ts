@@ -1,5 +1,5 @@
-import { isOffline } from '@/phone/network'
 import { toast } from '@/phone/overlays'
+import { currentPage } from '@/phone/pages'
 
 /** The body of every reply. */
 export interface ReplyEnvelope<T = unknown> {
@@ -32,13 +32,13 @@ export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
  *
  *     if (!isDone(await requests.removeNote(id))) return
  *
- * When it refuses, what it says has been shown already; when it says nothing at all, that is told here. Without a
- * network a page of its own tells that.
+ * When it refuses, what it says has been shown already; when it says nothing at all, that is told here, unless the
+ * page that opens without a network tells it.
  */
 export function isDone<T>(reply: Reply<T>): reply is T {
   if (!failed(reply)) return true
   const saysNothing = !reply || (Number(reply.code) === 0 && !reply.msg)
-  if (saysNothing && !isOffline()) toast('网络不稳定，请重试')
+  if (saysNothing && currentPage()?.route !== 'pages/err/err') toast('网络不稳定，请重试')
   return false
 }
 

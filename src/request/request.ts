@@ -2,7 +2,7 @@ import { device } from '@/phone/device'
 import { events } from '@/phone/events'
 import { networkType, NoReply, send, type HttpReply } from '@/phone/network'
 import { dropQuestions, hideLoading, hideToast, toast } from '@/phone/overlays'
-import { currentPage, reLaunch, stopPullDownRefresh } from '@/phone/pages'
+import { currentPage, reLaunch, staysOffline, stopPullDownRefresh } from '@/phone/pages'
 import { globalData } from '@/store/globalData'
 import { endSession, session } from '@/store/session'
 import type { RequestOptions } from './apis'
@@ -127,7 +127,7 @@ async function inflate(text: string): Promise<unknown> {
 
 async function reportNoReply(path: string, error: NoReply): Promise<void> {
   if ((await networkType()) === 'none') {
-    if (currentPage()?.route === 'pages/err/err') return
+    if (currentPage()?.route === 'pages/err/err' || staysOffline()) return
     dropQuestions()
     reLaunch('pages/err/err')
   } else if (globalData.isShowModel) {

@@ -350,6 +350,26 @@ test('an exam on its way is not handed in again, and what is done stays done for
   expect(sent).toBe(1)
 })
 
+test('whoever answers stays where they are while the network is gone', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  await filter(phone, '模式', '考试').click()
+  await box(phone, '1').click()
+  await phone.do('cutNetwork', true)
+  await page.getByRole('button', { name: '收藏' }).click()
+  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await option(phone, 'B').click()
+  await expect(page.getByText('第2/12题')).toBeVisible()
+  // Also on a page over the exam: it would be closed with it.
+  await phone.do('openPage', 'pages/feedback/feedback')
+  await page.goBack()
+  await handIn(phone)
+  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await phone.do('cutNetwork', false)
+  await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('正确率: 100%')).toBeVisible()
+})
+
 test('questions follow the finger, and go round in a circle', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   await openCard(phone, 'graspQuestionCard', '')

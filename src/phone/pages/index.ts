@@ -13,6 +13,7 @@ export {
   reLaunch,
   setForeground,
   startPages,
+  staysOffline,
   stopPullDownRefresh,
   switchTab,
   tabBar,

@@ -76,6 +76,11 @@ export function pageCount(): number {
   return stack.length
 }
 
+/** Whether a page is open, on top or beneath, that a lost network must not close. */
+export function staysOffline(): boolean {
+  return stack.some(page => page.staysOffline)
+}
+
 function asQuery(input: QueryInput): Query {
   const given = Object.entries(input).filter(([, value]) => value !== undefined && value !== null)
   return Object.fromEntries(given.map(([key, value]) => [key, String(value)]))

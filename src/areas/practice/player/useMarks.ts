@@ -3,6 +3,7 @@ import { usePage } from '@/phone/pages'
 import { isDone, type Reply } from '@/request'
 import { changed } from '@/store/changes'
 import { session } from '@/store/session'
+import { showWork } from '@/ui/atWork'
 import type { once } from '@/utils/once'
 import { chapterAnswers } from '../answerCache'
 import type { Player } from './players'
@@ -28,7 +29,7 @@ export function useMarks(player: Player, { slots, info, load }: Session<Chapter>
     /** The mark changes when the service agrees. */
     collect: guard(async () => {
       const question = slots.current.value!
-      const reply = await collect({ ...about(question), chapter_id })
+      const reply = await showWork(collect({ ...about(question), chapter_id }))
       if (agreed(reply, player.quiet === 'collect')) question.collect_status = flip(question.collect_status)
     }),
 

@@ -69,6 +69,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     const questions = loaded.data.value?.lists ?? []
     if (!questions.length) return leaveEmpty()
     prepare(questions)
+    page.staysOffline = true
     slots.lists.value = questions
     slots.jumpTo(questions.findIndex(({ id }) => sameId(id, startId ?? '')))
     page.later(patience, beginMeanwhile)
