@@ -6,20 +6,27 @@ export interface CachedAnswer {
   exam_id: number | string
 }
 
+/** The answers that were given here. When another window has changed the record, all are read anew and are not these. */
+const given = new WeakSet<CachedAnswer>()
+
 /** Keeps one answer for each question, the latest, in the place of its first. Says whether it is the first. */
 export function keepAnswer(lists: CachedAnswer[], answer: CachedAnswer): boolean {
   const at = lists.findIndex(({ exam_id }) => sameId(exam_id, answer.exam_id))
+  given.add(answer)
   lists.splice(at < 0 ? lists.length : at, 1, answer)
   return at < 0
 }
 
 /**
  * What is still to be handed in once these have arrived. An answer given on the way takes the place of the one that was
- * sent, also when it says the same: what counts is the record itself, not its text.
+ * sent, also when it says the same: what counts is the record itself. Only of what was read anew it is the text.
  */
 export function notArrived(lists: readonly CachedAnswer[], arrived: readonly CachedAnswer[]): CachedAnswer[] {
   const settled = new Set(arrived)
-  return lists.filter(answer => !settled.has(answer))
+  const texts = new Map(arrived.map(({ exam_id, answer }) => [String(exam_id), answer]))
+  const hasArrived = (answer: CachedAnswer) =>
+    settled.has(answer) || (!given.has(answer) && texts.get(String(answer.exam_id)) === answer.answer)
+  return lists.filter(answer => !hasArrived(answer))
 }
 
 /**

@@ -92,6 +92,17 @@ test('what has arrived is no longer kept; what was answered meanwhile or elsewhe
   expect(words(chapter.answers)).toBe('B3 C2 D4 A1')
 })
 
+test('what has arrived is no longer kept, also when another window answered something on the way', () => {
+  const chapter = chapterAnswers(1, 'practice', 12)
+  for (const answer of answers('A1 B2 C3')) chapter.keep(answer)
+  const settle = chapter.handOver([1, 2, 3])
+  const elsewhere = { chapter_id: '12', curId: 1, lists: answers('A1 D2 C3') }
+  localStorage.setItem('exam3Cache1', JSON.stringify({ ...stored(), practice: [elsewhere] }))
+  chapter.keep(answerTo('C3'))
+  settle()
+  expect(words(chapter.answers)).toBe('D2 C3')
+})
+
 describe('what the service knows already', () => {
   test.each([
     // [into, own answers, known under a filter, answered then, known of the whole chapter, what comes back]
