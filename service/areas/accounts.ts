@@ -37,6 +37,7 @@ const sampleAccounts: Partial<Account>[] = [
   { id: 1002, mobile: '13800000002', nickname: '新同学' },
   { id: 1003, mobile: '13800000003', nickname: '周老师', im_account: '1003', basic_type: 11, teacher: 1 },
   { id: 1004, mobile: '13800000004', nickname: '许知行', im_account: '1004', basic_type: 11 },
+  { id: 1005, mobile: '13800000005', nickname: '何安然', basic_type: 11, plat_form: 'tiktok' },
 ]
 
 export const accounts = perWorld(() =>

@@ -1,5 +1,6 @@
 import { post, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
+import { payWithCoins } from './coins'
 import { lessonOf, videoCourse, type Lesson } from './lessons/courses'
 import { lockedLessons, prices } from './lessons/offer'
 import { isOpen } from './lessons/study'
@@ -12,6 +13,7 @@ function sell(call: Call, title: string, lessons: Lesson[], price: number) {
   if (!lessons.length) throw new Refuse('您已拥有该课程')
   const paid = () => lessons.forEach(({ id }) => own(call, 'lesson', id))
   if (call.number('pay_type') !== 2) return { prepay: prepay(call.world, { title, price, paid }) }
+  payWithCoins(call, price)
   paid()
   return {}
 }

@@ -23,6 +23,7 @@ test('lessons cost what the service says, and open when they are paid', async ()
   expect((await chapter()).single).toMatchObject({ remaining_num: 5, remaining_price: '34.50' })
   await post('index/course/remaining_action', { id: course.course_id, pay_type: 2 })
   expect([await locks(), (await chapter()).single]).toEqual([[1, 1, 1, 1, 1], ''])
+  expect((await call('index/recharge/get_data')).data).toMatchObject({ balance: '93.50' })
 })
 
 test('what was seen counts as studied, and who has seen the end begins anew', async () => {

@@ -85,11 +85,6 @@ post('index', 'member/bind_mobile', call => {
 
 post('index', 'read/read', (call): { list: ReadFlags } => ({ list: personalOf(call).unread }))
 
-get('index', 'recharge/get_data', call => {
-  userOf(call)
-  return { balance: '128.00', list: [] }
-})
-
 get('index', 'center/equip_unbind', call => personalOf(call).device)
 post('index', 'center/equip_unbind', call => {
   personalOf(call).device.status = 0

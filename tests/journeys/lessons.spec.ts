@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { expect, test } from '../phone'
 
 const course = 'pages1/video_list/video_list?id=11004'
@@ -33,7 +33,7 @@ test('a lesson goes on where it was left, and the catalogue knows how far it was
   await expect.poll(() => position(page)).toBeGreaterThanOrEqual(32)
 })
 
-test('a trial ends; who thinks better of paying is asked again, who pays goes on', async ({
+test('a trial ends; who thinks better of paying is asked again, who pays goes on, whatever gets lost', async ({
   phone,
   page,
 }) => {
@@ -49,6 +49,11 @@ test('a trial ends; who thinks better of paying is asked again, who pays goes on
   await page.getByText('取消', { exact: true }).click()
   await expect(phone.toast).toHaveText('支付失败')
   await offer.getByRole('button', { name: '立即解锁' }).click()
+  const arriveUnanswered = async (payment: Route) => {
+    await payment.fetch()
+    await payment.abort()
+  }
+  await page.route('**/payment/outcome', arriveUnanswered)
   await page.getByText('支付成功').click()
   await expect(offer).toBeHidden()
   await expect(row(page, '3 输液反应的识别与处理')).not.toContainText('可试学')

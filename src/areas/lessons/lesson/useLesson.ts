@@ -23,6 +23,10 @@ interface Playing extends Played, FollowedLesson {
   expires: number
 }
 
+/** What is sold of the lessons one by one. */
+export const offerOf = ({ single }: ChapterReply): SingleOffer | undefined =>
+  single && 'single_price' in single ? single : undefined
+
 /** The lessons of a chapter, and the one that is played. `offer` offers to buy the lesson that was chosen. */
 export function useLesson(way: Way, offer: () => void) {
   const page = usePage()
@@ -46,10 +50,7 @@ export function useLesson(way: Way, offer: () => void) {
 
   const isFromChannel = computed(() => session.user?.plat_form === 'tiktok' && !info.value?.buy_status)
   const trial = computed(() => (isFromChannel.value ? way.channelTrial : undefined))
-  const single = computed<SingleOffer | undefined>(() => {
-    const given = chapter.data.value?.single
-    return given && 'single_price' in given && !trial.value ? given : undefined
-  })
+  const single = computed(() => (trial.value ? undefined : chapter.data.value && offerOf(chapter.data.value)))
 
   watch(chapter.data, reply => reply && begin(reply))
   void chapter.load()

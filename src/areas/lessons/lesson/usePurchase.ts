@@ -8,13 +8,13 @@ import { showWork } from '@/ui/atWork'
 import { once } from '@/utils/once'
 import * as requests from '../requests'
 import type { LessonOrder } from '../types'
-import type { Lesson } from './useLesson'
+import { offerOf, type Lesson } from './useLesson'
 
 export type Offer = 'lesson' | 'remaining'
 
 /** Buys lessons on the page, with money or coins; `paid` follows a payment. */
 export function usePurchase({ current, single }: Lesson, paid: () => void) {
-  const { course_id: id = '', fromAdType, adId } = usePage().query
+  const { course_id: id = '', chapter_id = '', fromAdType, adId } = usePage().query
   const from = fromAdType && adId ? { fromAdType, adId } : { fromAdType: '', adId: '' }
   const paysWithCoins = ref(false)
 
@@ -37,22 +37,32 @@ export function usePurchase({ current, single }: Lesson, paid: () => void) {
       : requests.orderRemaining(common)
   }
 
+  /** Replies get lost on their way, payments don't: then there is less left to buy than the page shows. */
+  async function hasArrived(): Promise<boolean> {
+    const reply = await requests.lessons(id, chapter_id)
+    return !failed(reply) && (offerOf(reply)?.remaining_num ?? 0) < (single.value?.remaining_num ?? 0)
+  }
+
+  async function pay(offer: Offer, pay_type: LessonOrder['pay_type']): Promise<boolean> {
+    const ordered = await showWork(order(offer, pay_type))
+    if (!failed(ordered)) {
+      if (pay_type === 2 || (await payment.pay({ provider: 'wxpay', orderInfo: ordered.prepay }))) return true
+    }
+    if (await showWork(hasArrived())) return true
+    if (isDone(ordered)) toast('支付失败')
+    return false
+  }
+
   return {
     prices,
     paysWithCoins,
 
-    buy: once(async (offer: Offer) => {
-      const prepared = await showWork(order(offer, 1))
-      if (!isDone(prepared)) return
-      if (await payment.pay({ provider: 'wxpay', orderInfo: prepared.prepay })) paid()
-      else toast('支付失败')
-    }),
-
-    async buyWithCoins(offer: Offer): Promise<boolean> {
-      const isPaid = isDone(await order(offer, 2))
+    /** Answers whether it is theirs now. */
+    buy: once(async (...asked: Parameters<typeof pay>) => {
+      const isPaid = await pay(...asked)
       if (isPaid) paid()
       return isPaid
-    },
+    }),
 
     buyCourse: () => navigateTo('pages1/index/goodsDetail/payment', { id, ...from, payType: 12 }),
   }
