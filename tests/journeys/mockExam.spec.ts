@@ -125,6 +125,34 @@ test('answers and time outlive a killed app, a change of phones and a lost reply
   await expect(question.locator('.chosen')).toHaveCount(0)
 })
 
+test('an exam whose reply gets lost counts once', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  const { answer, handIn } = sitting(phone, page)
+  let sent = 0
+  await page.route('**/simulation/exam_action', async route => {
+    sent++
+    await route.fetch()
+    await route.abort()
+  })
+  await phone.open(`${exam}?id=1031&type=0`)
+  await answer('系统论')
+  await handIn()
+  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await page.getByRole('dialog').getByText('确认', { exact: true }).click()
+  await expect(phone.screen(result)).toContainText('1题')
+  await page.goBack()
+
+  // The phone closes the app before it knows.
+  await phone.open(`${exam}?id=1031&type=0`)
+  await answer('系统论')
+  await handIn()
+  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await page.reload()
+  await phone.open(`${exam}?id=1031&type=0`)
+  await expect(phone.screen(result)).toContainText('1题')
+  expect(sent).toBe(2)
+})
+
 test('when the time is up the paper can only be handed in', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   const copy = { remaining_mic_time: 0, play: '03', number: '012345', room: '二', 10310001: 'B' }

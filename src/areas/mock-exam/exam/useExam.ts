@@ -6,6 +6,7 @@ import { failed } from '@/request'
 import { session } from '@/store/session'
 import { ticket, type CandidateTicket } from '../entry/ticket'
 import * as requests from '../requests'
+import { examDelivery } from './delivery'
 import { examKeeper } from './keeper'
 import { readPaper, wayTo, type ExamQuestion, type Paper } from './paper'
 
@@ -23,6 +24,7 @@ export function useExam() {
   const username = session.user?.nickname
   const candidate = ref<CandidateTicket>(ticket.value ?? { kaohao: '' })
   const kept = examKeeper(id, candidate)
+  const delivery = examDelivery(id, type)
 
   const questions = useSession<Paper>({
     work: `mock exam ${id}`,
@@ -54,7 +56,7 @@ export function useExam() {
 
   const send = useHandIn(questions, {
     send: (_, seconds) =>
-      requests.handInExam({
+      delivery.send({
         id,
         type,
         username,
@@ -65,6 +67,11 @@ export function useExam() {
     showResult: ({ exam_id }, seconds) =>
       void redirectTo('pages1/simulation/examine_result', { exam_id, times: minutes(seconds) }),
     changes: ['questions', 'chapters'],
+  })
+
+  // An exam that has arrived is over, also for who never saw its result.
+  watch(loading.state, async state => {
+    if (state === 'ready' && (await delivery.hasArrived())) void send()
   })
 
   /** The question behind the gate that the person stands before. */
