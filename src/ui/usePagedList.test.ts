@@ -68,6 +68,24 @@ test('a refresh keeps the rows until the new ones are there; one that failed is 
   expect([rows.value, asked]).toEqual([['new'], [1, 1, 1]])
 })
 
+test('what has changed in a list is shown on every page that was loaded', async () => {
+  const { rows, more, renew, asked, reply } = listAtHand()
+  void more()
+  await reply(0, ['a'])
+  void more()
+  await reply(1, ['b'])
+  void renew()
+  void renew() // two things have changed
+  await reply(2, ['late'])
+  await reply(3, ['a, booked'])
+  expect(rows.value).toEqual(['a', 'b'])
+  await reply(4, ['b, booked'])
+  expect([rows.value, asked]).toEqual([
+    ['a, booked', 'b, booked'],
+    [1, 2, 1, 1, 2],
+  ])
+})
+
 test('a service that says null in place of a list has nothing to list', async () => {
   const lists = null as unknown as string[]
   const { rows, state, restart } = usePagedList(

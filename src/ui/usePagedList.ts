@@ -12,6 +12,8 @@ export interface PagedList<Row = unknown> {
   more(): Promise<void>
   /** Loads the same list anew, for example when it is pulled down: its rows stay until the new ones are there. */
   refresh(): Promise<void>
+  /** Loads all of its pages that are shown anew: something in them has changed, and nobody is to lose their place. */
+  renew(): Promise<void>
   /** Begins another list, for example of another tab: the rows go at once, and late replies for them are ignored. */
   restart(): Promise<void>
 }
@@ -27,30 +29,41 @@ export interface PagedList<Row = unknown> {
  *     page.onReachBottom(articles.more)
  *
  * `read` takes the rows out of a reply, and tells whether a further page exists. A list that is missing is there as an
- * empty one.
+ * empty one. `before` are the rows of the pages before.
  */
 export function usePagedList<Answer, Row>(
   load: (page: number) => Promise<Reply<Answer>>,
   read: (
     answer: Answer,
     page: number,
+    before: readonly Row[],
   ) => { rows: readonly Row[]; more: boolean | number | string | undefined },
 ): PagedList<Row> {
   const rows = shallowRef<readonly Row[]>([])
   const state = ref<ListState>('ready')
+  /** How many pages are shown, and which one is asked for next. */
+  let shown = 0
   let next = 1
   const ask = latest(load)
 
-  async function show(page: number): Promise<void> {
+  async function show(first: number, last = first): Promise<void> {
     state.value = 'loading'
-    next = page
+    next = first
     try {
-      const answer = await ask(page)
-      if (failed(answer)) return
-      const part = read(withLists(answer), page)
-      rows.value = page === 1 ? part.rows : [...rows.value, ...part.rows]
-      next = page + 1
-      state.value = Number(part.more) > 0 ? 'ready' : 'ended'
+      let listed = first === 1 ? [] : rows.value
+      let page = first
+      let hasMore = true
+      for (; page <= last && hasMore; page++) {
+        const answer = await ask(page)
+        if (failed(answer)) return
+        const part = read(withLists(answer), page, listed)
+        listed = [...listed, ...part.rows]
+        hasMore = Number(part.more) > 0
+      }
+      rows.value = listed
+      next = page
+      shown = page - 1
+      state.value = hasMore ? 'ready' : 'ended'
     } finally {
       if (state.value === 'loading') state.value = 'failed'
     }
@@ -63,8 +76,10 @@ export function usePagedList<Answer, Row>(
       if (state.value === 'ready' || state.value === 'failed') await show(next)
     },
     refresh: () => show(1),
+    renew: () => show(1, Math.max(1, shown)),
     restart() {
       rows.value = []
+      shown = 0
       return show(1)
     },
   }

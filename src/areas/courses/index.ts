@@ -1,5 +1,6 @@
 export { default as BadgePicture } from './card/BadgePicture.vue'
 export { default as CourseCard } from './card/CourseCard.vue'
+export { keyOf } from './card/card'
 export type { ClassCourseItem, ClassEntry, CourseCardItem, CourseEntry } from './card/types'
 export { default as ChapterTree } from './chapters/ChapterTree.vue'
 export { default as UnlockPop } from './chapters/UnlockPop.vue'

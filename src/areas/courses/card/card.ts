@@ -60,10 +60,16 @@ export function bankContent({
   return `${chapter_num > 0 ? `${chapter_num}章` : ''}${chapter_node_num}节${exam_num}道题`
 }
 
+/** The lists tell the id of a course in two ways. */
+export const idOf = ({ id, course_id }: { id?: number; course_id?: number }) => id ?? course_id
+
+/** Tells the entries of a list apart: classes and courses are counted by themselves. */
+export const keyOf = (item: CourseCardItem) =>
+  item.isCollection ? `class ${item.id}` : `course ${idOf(item)}`
+
 /** A course's page; `tab` 0 is its introduction, 1 its content. */
 export function coursePage(course: CourseEntry | ClassCourseItem, tab?: number): [Route, QueryInput] {
-  const course_id = course.id ?? course.course_id
-  return ['pages3/courseScheduleDetail/courseScheduleDetail', { course_id, type: tab }]
+  return ['pages3/courseScheduleDetail/courseScheduleDetail', { course_id: idOf(course), type: tab }]
 }
 
 export function entryPage(item: CourseCardItem, tab: number): [Route, QueryInput] {

@@ -1,5 +1,7 @@
 import { failed, type Reply } from '@/request'
+import { onChanged } from '@/store/changes'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
+import { idOf } from '../card/card'
 
 /** A course, a class or something else for sale; the lists name its id in two ways. */
 export interface Row {
@@ -13,8 +15,6 @@ export interface Rows<Given extends Row> {
   more?: number
 }
 
-export const idOf = ({ id, course_id }: Row) => id ?? course_id
-
 /** The lists that the service replies with go by different names: `rowsOf` takes the rows out. */
 export async function asRows<Answer, Given extends Row>(
   ask: Promise<Reply<Answer>>,
@@ -25,14 +25,18 @@ export async function asRows<Answer, Given extends Row>(
   return { rows: rowsOf(reply as Answer) ?? [], more: (reply as { more?: number }).more }
 }
 
-/** A paged list in which nothing stands twice, whatever has moved since the last page or comes again with each one. */
+/**
+ * A paged list of what is for sale. Nothing stands twice in it, whatever has moved since the last page or comes again
+ * with each one, and it tells the truth about what was bought or booked from it.
+ */
 export function useRows<Given extends Row>(
   load: (page: number) => Promise<Reply<Rows<Given>>>,
 ): PagedList<Given> {
-  const list: PagedList<Given> = usePagedList(load, ({ rows, more }: Rows<Given>, page) => {
-    const known = new Set(page > 1 ? list.rows.value.map(idOf) : [])
+  const list = usePagedList(load, ({ rows, more }: Rows<Given>, _page, before: readonly Given[]) => {
+    const known = new Set(before.map(idOf))
     const fresh = rows.filter(row => !known.has(idOf(row)))
     return { rows: fresh, more: fresh.length ? more : 0 }
   })
+  onChanged(['courses', 'codes', 'lives'], () => void (list.rows.value.length && list.renew()))
   return list
 }

@@ -25,6 +25,7 @@ export function useCourseLists() {
     state: computed(() => source.value.state.value),
     more: () => source.value.more(),
     refresh: async () => void (await Promise.all([hot.refresh(), recommended.refresh()])),
+    renew: () => goods.refresh(),
     restart: async () => void (await Promise.all([hot.restart(), recommended.restart()])),
   }
 
