@@ -40,9 +40,12 @@ export default defineConfig({
     assetsInlineLimit: 0,
     // Pictures keep the addresses that styles name them by.
     rolldownOptions: {
+      input: ['index.html', 'hybrid/html/index.html'],
       external: /^\/static\//,
       // What an area offers is taken from its own file: a table of pages needs no more of it before the first screen.
-      treeshake: { moduleSideEffects: [{ test: /\/src\/areas\/.*index\.ts$/, sideEffects: false }] },
+      treeshake: {
+        moduleSideEffects: [{ test: /\/src\/(areas|phone\/pages)\/.*index\.ts$/, sideEffects: false }],
+      },
     },
   },
   test: {

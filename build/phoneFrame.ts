@@ -5,7 +5,7 @@ export function phoneFrame(): Plugin {
   return {
     name: 'phone-frame',
     config: (_, { mode }) =>
-      mode === 'test' ? { build: { rolldownOptions: { input: ['index.html', 'phone.html'] } } } : undefined,
+      mode === 'test' ? { build: { rolldownOptions: { input: ['phone.html'] } } } : undefined,
     configureServer(server) {
       server.printUrls = () => {
         const { local: [address] = [], network = [] } = server.resolvedUrls ?? {}

@@ -23,8 +23,8 @@ app.post('/control/reset', context => {
   return context.text('ok')
 })
 
-/** The list of origins that may replace the built-in one. A single entry is not used. */
-app.get('/urls/urlsWorkMan.json', context => context.json([new URL(context.req.url).origin]))
+/** The list of origins that may replace the built-in one. The app leaves a single entry unused. */
+app.get('/urls/urlsWorkMan.json', context => context.json([new URL('/service', context.req.url).href]))
 
 /** Requests that got no reply. Browsers send such a request once more by themselves, at once, and must not get through. */
 const unanswered = new Set<string>()

@@ -8,7 +8,15 @@ import type {
 import { get, post, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
 import { soldCourses } from './catalogue'
-import { chapterOf, films, lessonsOf, videoCourse, type Chapter, type VideoCourse } from './lessons/courses'
+import {
+  chapterOf,
+  films,
+  lessonOfVideo,
+  lessonsOf,
+  videoCourse,
+  type Chapter,
+  type VideoCourse,
+} from './lessons/courses'
 import { offerOf } from './lessons/offer'
 import { lessonRow, videoReply } from './lessons/rows'
 import { chapterRate, isChapterOpen, rateOf, requiredLesson, study } from './lessons/study'
@@ -77,6 +85,13 @@ get('index', 'course/chapter_video_child_v2', (call): ChapterReply => {
 })
 
 get('index', 'course/video_info_v2', (call): VideoReply => videoReply(call, requiredLesson(call)))
+
+/** The qualities of a film, for the web player page: it knows the film and not the lesson. */
+get('index', 'course/video_play', call => {
+  const lesson = lessonOfVideo(call.number('id'))
+  if (!lesson) throw new Refuse('视频不存在')
+  return { lists: videoReply(call, lesson).lists }
+})
 
 /** The same for a player that asks for it without naming a film. */
 get('index', 'course/video_sts', () => {

@@ -9,7 +9,8 @@ const least = 100
 /** The window without a keyboard. */
 const whole = { width: innerWidth, height: innerHeight }
 
-const typing = () => Boolean(document.activeElement?.matches('input, textarea, [contenteditable]'))
+/** A web page that the app shows may have fields of its own. */
+const typing = () => Boolean(document.activeElement?.matches('input, textarea, [contenteditable], iframe'))
 
 function measure(): void {
   const { height, scale } = visualViewport!

@@ -136,3 +136,4 @@ export const lessonsOf = ({ chapters }: VideoCourse) => chapters.flatMap(({ less
 
 /** The record of a lesson's film has an id of its own. */
 export const videoIdOf = ({ id }: Pick<Lesson, 'id'>) => id * 10 + 7
+export const lessonOfVideo = (id: number) => lessonOf(above(id))

@@ -15,12 +15,19 @@ export function attach(video: HTMLVideoElement, address: string): () => void {
   }
 }
 
+const loadHls = () => import('hls.js/light')
+
+/** For whoever knows that a list of pieces is about to come. */
+export function getStreamsReady(): void {
+  if (!document.createElement('video').canPlayType(playlist)) loadHls().catch(() => {})
+}
+
 /** For browsers that can't play a list of pieces by themselves. */
 function stream(video: HTMLVideoElement, address: string): () => void {
   let hls: Hls | undefined
   let ended = false
   const fail = () => ended || video.dispatchEvent(new Event('error'))
-  import('hls.js/light').then(({ default: Hls }) => {
+  loadHls().then(({ default: Hls }) => {
     if (ended) return
     hls = new Hls()
     hls.on(Hls.Events.ERROR, (_, { fatal }) => fatal && fail())

@@ -8,6 +8,8 @@ export interface Way {
   /** The page that plays so. */
   route: Route
   player: PlayerKind
+  /** The player stands in a web page of its own. */
+  isWebPage?: boolean
   /** Who is asked for the lessons of a chapter, and for what is played in one. */
   asks: Pick<typeof requests, 'lessons' | 'video'>
   /** The service counts what was seen. */
@@ -50,6 +52,7 @@ export const ways: Record<'native' | 'webPage' | 'inPage' | 'free', Way> = {
   webPage: {
     ...look,
     player: 'webPage',
+    isWebPage: true,
     resumesByMark: true,
     coversLocked: true,
     marksPlaying: 'started',

@@ -1,0 +1,39 @@
+import { qualityCode, type Film, type HybridPlayerQuery } from '@/areas/video'
+import { orientation } from '@/phone/device'
+import { api } from '@/request'
+import { chosenQuality } from './film'
+import type { Lesson } from './useLesson'
+
+/** What the web player page is told of a lesson: it asks by itself for the qualities of a film in pieces. */
+function sourceOf({ video, address }: NonNullable<Lesson['played']['value']>) {
+  const localQuality = qualityCode(chosenQuality())
+  if (video.encrypt === 'HLSEncryption') return { infoId: video.id, localQuality }
+  return address ? { auth: address, localQuality } : { videoUrl: video.video_url }
+}
+
+/** `view`: what the person has changed in the page itself. */
+export function webQuery(
+  { played, lessons, info }: Lesson,
+  { start = 0, trial = 0 }: Film,
+  view: { isnext: boolean; danmuDefault: boolean },
+): HybridPlayerQuery {
+  const { lesson, video } = played.value!
+  return {
+    video_id: video.video_id,
+    width: innerWidth,
+    height: (225 * innerWidth) / 375,
+    encrypt: video.encrypt,
+    seek: start,
+    cover: video.cover_img,
+    isfull: orientation() === 'landscape',
+    isnext: view.isnext,
+    curindex: lessons.value.indexOf(lesson),
+    maxindex: lessons.value.length - 1,
+    ...sourceOf(played.value!),
+    chapter_id: lesson.id,
+    danmuDefault: view.danmuDefault,
+    create: api.create,
+    try_num: trial,
+    lock_status: info.value!.buy_status || lesson.lock_status,
+  }
+}

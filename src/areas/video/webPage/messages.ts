@@ -1,0 +1,27 @@
+import { onScopeDispose } from 'vue'
+
+/** What the web player page reports to the page that shows it. */
+export interface PlayerMessage {
+  type?: string
+  action?: unknown
+}
+
+/** What that page calls in the web player page. */
+export interface PlayerCall {
+  name: 'token' | 'doingPause' | 'reiosseek' | 'closeKeyboardHeight' | 'fullScreen'
+  value?: unknown
+}
+
+/** Talks with the window on the other side of a frame, and hears nobody else. Gives how to post to it. */
+export function useMessages<Heard extends object, Posted extends object>(
+  other: () => Window | null | undefined,
+  hear: (message: Partial<Heard>) => void,
+): (message: Posted) => void {
+  function receive({ source, origin, data }: MessageEvent<unknown>): void {
+    const isTheirs = source !== null && source === other() && origin === location.origin
+    if (isTheirs && typeof data === 'object' && data !== null) hear(data)
+  }
+  addEventListener('message', receive)
+  onScopeDispose(() => removeEventListener('message', receive))
+  return message => other()?.postMessage(message, location.origin)
+}

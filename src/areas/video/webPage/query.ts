@@ -1,0 +1,62 @@
+import type { Query } from '@/phone/pages'
+import type { Film, Quality } from '../types'
+
+/**
+ * What the web player page is opened with, in this order. Who is signed in stands in no address: the page is told by
+ * message.
+ */
+export interface HybridPlayerQuery {
+  video_id: string
+  /** In px. */
+  width: number
+  height: number
+  encrypt: string
+  /** Where the film starts, in seconds. */
+  seek: number
+  cover: string
+  /** The phone lies on its side. */
+  isfull: boolean
+  /** The lesson follows one that was played here. */
+  isnext: boolean
+  /** The lesson's place in its chapter, and the last one there is. */
+  curindex: number
+  maxindex: number
+  /** By this the page asks for the film's qualities; other films come with what they are played with. */
+  infoId?: string | number
+  auth?: string
+  videoUrl?: string
+  /** The code of the quality to start in. */
+  localQuality?: string
+  /** The lesson. */
+  chapter_id: string | number
+  /** Whether comments fly over the film. */
+  danmuDefault: boolean
+  /** 1 for the production service, 0 for the test service. */
+  create: number
+  try_num: number
+  /** 0 while the lesson is for sale. */
+  lock_status: number
+}
+
+export function webPlayerAddress(query: HybridPlayerQuery): string {
+  const fields = Object.entries(query).filter(([, value]) => value !== undefined)
+  return `/hybrid/html/index.html?${new URLSearchParams(fields.map(([name, value]) => [name, String(value)]))}`
+}
+
+/** A film in pieces has its qualities; every other one has an address. */
+export const isInPieces = ({ encrypt }: Query) => encrypt === 'HLSEncryption'
+
+/** The film that the page was opened for. The stand-in for the video service gives a film's address as its credential. */
+export function filmOf(query: Query, qualities?: readonly Quality[]): Film {
+  const { auth, videoUrl = '', localQuality, cover, chapter_id } = query
+  const trial = Number(query.try_num)
+  return {
+    source: qualities ?? (auth && auth !== 'false' ? auth : videoUrl),
+    quality: localQuality,
+    cover,
+    start: Number(query.seek) || 0,
+    trial,
+    locked: Number(query.lock_status) === 0 && !trial,
+    lesson: chapter_id,
+  }
+}

@@ -1,0 +1,35 @@
+import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { useMessages } from './messages'
+import { filmOf } from './query'
+
+test('only the window on the other side of the frame is heard, and only with messages', () => {
+  const other = { postMessage: vi.fn() } as unknown as Window
+  const heard = vi.fn()
+  const scope = effectScope()
+  const post = scope.run(() => useMessages(() => other, heard))!
+  const arrive = (source: object | null, origin: string, data: unknown) =>
+    dispatchEvent(Object.assign(new Event('message'), { source, origin, data }))
+
+  arrive({}, location.origin, { type: 'play' })
+  arrive(null, location.origin, { type: 'play' })
+  arrive(other, 'https://elsewhere.example', { type: 'play' })
+  arrive(other, location.origin, 'play')
+  expect(heard).not.toHaveBeenCalled()
+  arrive(other, location.origin, { type: 'play' })
+  expect(heard).toHaveBeenCalledExactlyOnceWith({ type: 'play' })
+  post({ name: 'token' })
+  expect(other.postMessage).toHaveBeenCalledExactlyOnceWith({ name: 'token' }, location.origin)
+
+  scope.stop()
+  arrive(other, location.origin, { type: 'play' })
+  expect(heard).toHaveBeenCalledTimes(1)
+})
+
+test('a lesson plays by its credential or its address, as far as it may be seen', () => {
+  const lesson = { auth: 'false', videoUrl: '/a.mp4', seek: '125', try_num: '0', lock_status: '1' }
+  expect(filmOf(lesson)).toMatchObject({ source: '/a.mp4', start: 125, trial: 0, locked: false })
+  expect(filmOf({ ...lesson, auth: '/b.mp4' }).source).toBe('/b.mp4')
+  expect(filmOf({ ...lesson, lock_status: '0' }).locked).toBe(true)
+  expect(filmOf({ ...lesson, lock_status: '0', try_num: '60' })).toMatchObject({ locked: false, trial: 60 })
+})
