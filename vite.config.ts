@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { pdfParts } from './build/pdfParts.ts'
 import { phoneFrame } from './build/phoneFrame.ts'
 import { pictures } from './build/pictures.ts'
 import { rpx } from './build/rpx.ts'
@@ -19,6 +20,7 @@ export default defineConfig({
     pictures(),
     sampleService(),
     phoneFrame(),
+    pdfParts(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx()] } },
@@ -27,7 +29,7 @@ export default defineConfig({
   optimizeDeps: {
     // Everything that pages load later is ready before the first of them asks: finding it then would reload the app.
     exclude: ['vant'],
-    include: ['dompurify', 'fflate', 'hls.js/light', 'katex'],
+    include: ['dompurify', 'fflate', 'hls.js/light', 'katex', 'pdfjs-dist/legacy/build/pdf.mjs'],
   },
   server: {
     port,
@@ -40,7 +42,7 @@ export default defineConfig({
     assetsInlineLimit: 0,
     // Pictures keep the addresses that styles name them by.
     rolldownOptions: {
-      input: ['index.html', 'hybrid/html/index.html'],
+      input: ['index.html', 'hybrid/html/index.html', 'hybrid/html/web/viewer.html'],
       external: /^\/static\//,
       // What an area offers is taken from its own file: a table of pages needs no more of it before the first screen.
       treeshake: {

@@ -6,7 +6,7 @@ import { sameDrawing } from './sameDrawing.ts'
 
 /**
  * Pictures are drawn as SVG and asked for as PNG or GIF: `a.svg` is the picture `a.png`, `a.gif.svg` is `a.gif`.
- * Sounds and films are handed out as they are. A build takes along what is in static/.
+ * Sounds, films and documents are handed out as they are. A build takes along what is in static/.
  */
 export function pictures(): Plugin {
   return {
@@ -30,6 +30,7 @@ const types: Record<string, string> = {
   '.mp3': 'audio/mpeg',
   '.mp4': 'video/mp4',
   '.m3u8': 'application/vnd.apple.mpegurl',
+  '.pdf': 'application/pdf',
 }
 
 const answer: Connect.NextHandleFunction = async (request, response, next) => {

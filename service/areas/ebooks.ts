@@ -70,7 +70,7 @@ function chapterInfo(call: Call): EbookChapterDetail {
   const isOpen = chapter.isTrial || chapter.shared === 'yes' || buyStatus(call, 'course', chapter.course_id)
   const name = chapter.name
   if (chapter.ebook_type === 0)
-    return { name, buy_status: isOpen ? 1 : 0, ebook_url: isOpen ? call.address('handouts/infusion') : '' }
+    return { name, buy_status: isOpen ? 1 : 0, ebook_url: isOpen ? call.address('media/handout.pdf') : '' }
   return {
     name,
     buy_status: isOpen ? 1 : 0,

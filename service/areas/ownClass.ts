@@ -26,7 +26,7 @@ get('index', 'study/member_class_courses', (call): OwnClass => {
 const subjects = ['基础护理', '内科护理', '外科护理', '妇产科护理', '儿科护理', '精神科护理', '中医护理']
 
 function files(call: Call): ClassFile[] {
-  const handout = call.address('handouts/infusion')
+  const handout = call.address('media/handout.pdf')
   const forms = [
     { name: '重点讲义.pdf', imagetype: 'pdf', url: handout },
     { name: '思维导图.png', imagetype: 'png', url: call.address('media/guide-2.png') },

@@ -1,6 +1,10 @@
 import { settings } from '@/utils/settings'
 
+const viewer = () => new URL(settings.handoutViewer, location.href).href
+
 /** The web page that shows a document, such as a PDF, which browsers on phones don't show by themselves. */
 export function documentViewer(file: string): string {
-  return `${new URL(settings.handoutViewer, location.href).href}?file=${encodeURIComponent(file)}`
+  return `${viewer()}?file=${encodeURIComponent(file)}`
 }
+
+export const isDocumentViewer = ({ href }: URL): boolean => href.startsWith(`${viewer()}?`)

@@ -81,6 +81,20 @@ test('an e-book is read on trial, recited, and goes on where it was left once it
   await expect(book.locator('.card', { hasText: '第一章' })).toContainText('上次学习')
 })
 
+test('a chapter that is a PDF is read in the app, also after it could not be loaded', async ({ phone }) => {
+  await phone.start({ as: 'student' })
+  await phone.page.route('**/handout.pdf', route => route.abort(), { times: 1 })
+  await phone.open('pages1/books/books_detail?sid=1101911')
+  const reader = phone.page.frameLocator('iframe')
+  await reader.getByRole('button', { name: '重新加载' }).tap()
+  await expect(reader.getByText('1 / 4')).toBeVisible()
+  const sheet = reader.locator('canvas').first()
+  const width = async () => (await sheet.boundingBox())!.width
+  const before = await width()
+  await reader.getByRole('button', { name: '放大' }).tap()
+  expect(await width()).toBeCloseTo(before * 1.5, 0)
+})
+
 test('a search keeps its words, and a late reply does not show under another one', async ({ phone }) => {
   await phone.start({ as: 'student' })
   await phone.open('pages2/searchCourse/searchCourse')

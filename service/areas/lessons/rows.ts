@@ -42,7 +42,7 @@ export function videoReply(call: Call, lesson: Lesson): VideoReply {
       view_length: studied(call, lesson).view_length,
       video_length: film.length,
       screen_status: film.isUpright ? 1 : 0,
-      handout: film.qualities ? call.address('handouts/infusion') : '',
+      handout: film.qualities ? call.address('media/handout.pdf') : '',
       content: film.qualities ? keyPoints : '',
     },
     lists: film.qualities?.map(code => ({
