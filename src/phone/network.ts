@@ -54,13 +54,14 @@ export async function send({ url, ...request }: HttpRequest): Promise<HttpReply>
 }
 
 /**
- * Fetches a file and tells how much of it has arrived; `total` is 0 when nobody knows its size. It ends when `stop`
- * does, or when nothing has arrived for a minute.
+ * Fetches a file, or the rest of it when `pieces` hold its beginning, and tells how much of it is there; `total` is 0
+ * when nobody knows its size. It ends when `stop` does, or when nothing has arrived for a minute: `pieces` hold what had.
  */
 export async function download(
   url: string,
   arrived: (received: number, total: number) => void,
   stop = new AbortController(),
+  pieces: BlobPart[] = [],
 ): Promise<{ status: number; file: Blob }> {
   let patience = 0
   const waitOn = () => {
@@ -70,11 +71,14 @@ export async function download(
   }
   try {
     waitOn()
-    const reply = await fetch(url, { signal: stop.signal })
-    const total = Number(reply.headers.get('content-length'))
-    const pieces: BlobPart[] = []
-    let received = 0
-    arrived(0, total)
+    let received = new Blob(pieces).size
+    const headers: HeadersInit = received ? { Range: `bytes=${received}-` } : {}
+    const reply = await fetch(url, { headers, signal: stop.signal })
+    if (reply.status >= 400) return { status: reply.status, file: await reply.blob() }
+    if (reply.status !== 206) received = pieces.length = 0 // the whole file, from its beginning
+    const rest = Number(reply.headers.get('content-length'))
+    const total = rest && received + rest
+    arrived(received, total)
     const reader = reply.body!.getReader()
     for (let next = await reader.read(); !next.done; next = await reader.read()) {
       waitOn()

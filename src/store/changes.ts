@@ -20,6 +20,8 @@ interface Changes {
   codes: void
   /** A live class was booked, or given back. */
   lives: void
+  /** A film was asked for, to be kept on the phone, or not after all. */
+  downloads: void
 }
 
 declare module '@/phone/storage' {

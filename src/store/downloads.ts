@@ -3,6 +3,7 @@ import { downloads, type DownloaderEvent } from '@/phone/outside/downloads'
 import { actionSheet } from '@/phone/overlays'
 import { navigateTo } from '@/phone/pages'
 import { storedRecord } from '@/phone/storage'
+import { changed } from './changes'
 import { globalData } from './globalData'
 import { session } from './session'
 
@@ -21,13 +22,18 @@ export interface DownloadRecord {
 /** The newest last. */
 export const downloadRecords = storedRecord<DownloadRecord[]>('downRcourd', () => [])
 
+/** The place of the signed-in user's record of a video, or -1. */
+function placeOf(vid: string): number {
+  const userId = String(session.user?.id)
+  return downloadRecords.value.findIndex(record => record.vid === vid && String(record.user_id) === userId)
+}
+
+export const isOwnDownload = (vid: string) => placeOf(vid) >= 0
+
 /** Removes the signed-in user's record of a video. */
 export function forgetDownload(vid: string): void {
-  const userId = String(session.user?.id)
-  downloadRecords.change(list => {
-    const at = list.findIndex(record => record.vid === vid && String(record.user_id) === userId)
-    if (at >= 0) list.splice(at, 1)
-  })
+  const at = placeOf(vid)
+  if (at >= 0) downloadRecords.change(list => list.splice(at, 1))
 }
 
 declare module '@/phone/events' {
@@ -48,8 +54,10 @@ async function offerQualities({ vid, qualities }: { vid: string; qualities: stri
   if (!globalData.isStartDownload) return
   globalData.isStartDownload = false
   const picked = qualities[await actionSheet(qualities)]
-  if (!picked) return forgetDownload(vid)
-  downloads.startDownload(picked)
+  if (picked) downloads.startDownload(picked)
+  else forgetDownload(vid)
+  changed('downloads')
+  if (!picked) return
   if (globalData.isNavigateTo)
     setTimeout(() => navigateTo('pages1/video_list/videoDown', { current: 1 }), 500)
   globalData.isNavigateTo = true

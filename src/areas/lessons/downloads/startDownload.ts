@@ -1,6 +1,6 @@
-import { downloads, type NativeDownloadItem } from '@/phone/outside/downloads'
+import { downloads, type NativeDownloadItem, type VidAuth } from '@/phone/outside/downloads'
 import { failed } from '@/request'
-import { downloadRecords } from '@/store/downloads'
+import { downloadRecords, forgetDownload } from '@/store/downloads'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import * as requests from '../requests'
@@ -9,7 +9,7 @@ import type { Id, LessonItem, LessonVideo } from '../types'
 const region = 'cn-shanghai'
 
 /** What the downloader wants to see before it gets a film; nothing when it can't be had. */
-export async function vidAuth(vid: string) {
+export async function vidAuth(vid: string): Promise<VidAuth | undefined> {
   const credential = await requests.credential(vid)
   return failed(credential) ? undefined : { vid, playAuth: credential.auth, region }
 }
@@ -26,14 +26,24 @@ export async function keptFilm(vid: string): Promise<string | undefined> {
   return item && isWhole(item) ? downloads.addressOf(item) : undefined
 }
 
-/** Asks for a lesson's film. The person is then shown the qualities to choose from. */
+/** The person is shown the qualities to choose from. */
+export function offerQualities(auth: VidAuth): void {
+  globalData.isStartDownload = true
+  downloads.prepareVidAuth(auth)
+}
+
+/** The film of a lesson is the person's from now on. */
+export function recordDownload(course_id: Id, lesson: LessonItem, video: LessonVideo): void {
+  const { video_id: vid, name, screen_status } = video
+  forgetDownload(vid)
+  const whose = { user_id: session.user!.id, course_id, chapter_id: lesson.id, vid }
+  downloadRecords.change(list => list.push({ ...whose, createTime: Date.now(), name, screen_status }))
+}
+
 export async function startDownload(course_id: Id, lesson: LessonItem, video: LessonVideo): Promise<void> {
   const auth = await vidAuth(video.video_id)
   if (!auth || !session.user) return
-  const { name, screen_status } = video
-  const whose = { user_id: session.user.id, course_id, chapter_id: lesson.id, vid: auth.vid }
   // Whoever thinks better of it takes the record back, so it has to be there first.
-  downloadRecords.change(list => list.push({ ...whose, createTime: Date.now(), name, screen_status }))
-  globalData.isStartDownload = true
-  downloads.prepareVidAuth(auth)
+  recordDownload(course_id, lesson, video)
+  offerQualities(auth)
 }

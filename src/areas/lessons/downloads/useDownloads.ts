@@ -3,8 +3,8 @@ import { events } from '@/phone/events'
 import { isOffline } from '@/phone/network'
 import { downloads } from '@/phone/outside/downloads'
 import { modal, toast } from '@/phone/overlays'
-import { usePage } from '@/phone/pages'
 import { failed } from '@/request'
+import { onChanged } from '@/store/changes'
 import { downloadRecords, forgetDownload } from '@/store/downloads'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
@@ -12,46 +12,56 @@ import { sameId } from '@/utils/sameId'
 import * as requests from '../requests'
 import type { Id } from '../types'
 import { rowsOf, says, type DownloadRow } from './rows'
-import { isWhole, vidAuth } from './startDownload'
+import { isWhole, offerQualities, vidAuth } from './startDownload'
 
 /** The person's films on the phone, and those on their way there. */
 export function useDownloads() {
-  const page = usePage()
   const rows = ref<DownloadRow[]>([])
   const isLoaded = ref(false)
-  /** The courses that the person has; unknown without a network, and "refused" when the service does not say. */
-  const courses = ref<readonly Id[] | 'refused'>()
+  /** The courses that the person has. Without a network nobody knows, and the service may refuse to tell. */
+  const courses = ref<readonly Id[]>()
+  const isRefused = ref(false)
 
-  async function load(): Promise<void> {
+  async function show(): Promise<void> {
     const items = await downloads.getAllDownloadVideos()
     rows.value = rowsOf(items, downloadRecords.value, session.user?.id)
     isLoaded.value = true
+  }
+  void show()
+  onChanged(['downloads'], show)
+
+  async function askCourses(): Promise<void> {
     if (isOffline()) return
     const reply = await requests.ownCourses()
     if (!failed(reply)) courses.value = reply.courses ?? []
-    else if (reply) courses.value = 'refused'
+    else isRefused.value = Boolean(reply)
   }
-  void load()
+  void askCourses()
 
   events.on('downprogress', ({ vid, status, progress }) => {
     const row = rows.value.find(one => one.vid === vid && !isWhole(one))
     if (!row) return
     Object.assign(row, { status, progress, nowDoStatus: status })
-    if (says(status, 'whole')) void load()
+    if (says(status, 'whole')) void show()
   })
 
+  /** The course is not the person's any more. */
+  const isExpired = ({ course_id }: DownloadRow) =>
+    Boolean(course_id && courses.value && !courses.value.some(id => sameId(id, course_id)))
+
   function remove({ vid }: DownloadRow): void {
-    downloads.deleteFile({ vid })
     forgetDownload(vid)
-    rows.value = rows.value.filter(row => row.vid !== vid)
+    // Others who use this phone may have it, too.
+    if (!downloadRecords.value.some(record => record.vid === vid)) downloads.deleteFile({ vid })
+    void show()
   }
 
   let lastTap = -Infinity
   /** The downloader is asked for one thing a second, whichever film it is about. */
-  function isTooFast(): boolean {
+  function isTooFast(duration?: number, mask = false): boolean {
     const now = performance.now()
     if (now - lastTap < 1000) {
-      toast('您的操作太快了')
+      toast('您的操作太快了', duration, { mask })
       return true
     }
     lastTap = now
@@ -64,11 +74,8 @@ export function useDownloads() {
     underWay: computed(() => rows.value.filter(row => !isWhole(row))),
     remove,
 
-    /** Whether the person may see it by now; a film that belongs to no course is theirs. */
-    isOwned({ course_id }: DownloadRow): boolean {
-      if (!course_id || courses.value === undefined) return true
-      return courses.value !== 'refused' && courses.value.some(id => sameId(id, course_id))
-    },
+    isExpired,
+    mayOpen: (row: DownloadRow) => !isExpired(row) && !(row.course_id && !courses.value && isRefused.value),
 
     pause(row: DownloadRow): void {
       if (isTooFast()) return
@@ -77,7 +84,7 @@ export function useDownloads() {
     },
 
     async resume(row: DownloadRow): Promise<void> {
-      if (says(row.status, 'runs') || isTooFast()) return
+      if (says(row.status, 'runs') || isTooFast(2000, true)) return
       const auth = await vidAuth(row.vid)
       if (!auth) return
       downloads.resumeDownload({ vid: row.vid, vidAuth: auth })
@@ -90,10 +97,8 @@ export function useDownloads() {
       const auth = await vidAuth(row.vid)
       if (!auth) return
       downloads.deleteFile({ vid: row.vid })
-      page.later(1000, () => {
-        Object.assign(globalData, { isNavigateTo: false, isStartDownload: true })
-        downloads.prepareVidAuth(auth)
-      })
+      globalData.isNavigateTo = false
+      offerQualities(auth)
     },
 
     async cancel(row: DownloadRow): Promise<void> {

@@ -1,67 +1,56 @@
-import { download } from '../../network'
-import { storedRecord } from '../../storage'
+import { allTasks, createTask, taskStates, type DownloadTask, type TaskOptions } from '../../downloadTasks'
+import { scaledPhoto } from '../../files'
+import { send } from '../../network'
+import { shelf } from '../../shelf'
 import type { DownloaderEvent, Downloads, NativeDownloadItem, VidAuth } from './client'
 
-/** Where the files are. The phone's cache is another place: clearing it leaves the films alone. */
-const shelf = 'films'
+interface FilmOptions extends TaskOptions {
+  vid: string
+  quality: string
+  /** A small picture as a data address: it has to be there without a network, too. */
+  cover?: string
+}
+type FilmTask = DownloadTask<FilmOptions>
 
-const items = storedRecord<NativeDownloadItem[]>('nativeDownloads', () => [])
-const running = new Map<string, AbortController>()
+const tasks = () => allTasks().filter((task): task is FilmTask => 'vid' in task.options)
+const taskOf = (vid: string) => tasks().find(({ options }) => options.vid === vid)
+
+const words = {
+  [taskStates.failed]: 'Error',
+  [taskStates.made]: 'Start',
+  [taskStates.running]: 'Start',
+  [taskStates.whole]: 'Complete',
+  [taskStates.paused]: 'Stop',
+}
+const itemOf = ({ options, state, percent, downloadedSize }: FilmTask): NativeDownloadItem => ({
+  vid: options.vid,
+  quality: options.quality,
+  progress: state === taskStates.whole ? 100 : Math.min(99, percent),
+  status: words[state],
+  savePath: options.filename,
+  coverUrl: options.cover ?? '',
+  size: downloadedSize,
+})
+
 let listener: (event: DownloaderEvent) => void = () => {}
+const follow = (task: FilmTask) =>
+  task.addEventListener('change', () => listener({ type: 'changed', item: itemOf(task) }))
+tasks().forEach(follow)
+
+/** The storage takes a still from its films. */
+async function addCover(task: FilmTask): Promise<void> {
+  const still = await (await send({ url: `${task.url}?ci-process=snapshot&time=1&format=jpg` })).blob()
+  const picture = await createImageBitmap(still)
+  const small = await scaledPhoto(picture, 320 / picture.width, 0.8)
+  const bytes = new Uint8Array(await small.arrayBuffer())
+  task.note({ cover: `data:image/jpeg;base64,${btoa(String.fromCharCode(...bytes))}` })
+}
+
 let prepared: VidAuth | undefined
-/** Addresses that were given for films on the phone. Each keeps its film in memory, so a film has one at most. */
+/** Addresses that were given for films on the phone: one for each, until it is removed. */
 const addresses = new Map<string, string>()
 
-const itemOf = (vid: string) => items.value.find(item => item.vid === vid)
-
-/** Changes a download, unless it was deleted meanwhile, and tells so. */
-function change(vid: string, fields: Partial<NativeDownloadItem>): void {
-  items.change(list => Object.assign(list.find(item => item.vid === vid) ?? {}, fields))
-  const item = itemOf(vid)
-  if (item) listener({ type: 'changed', item })
-}
-
-/** The credential is the film's address here. */
-async function transfer({ vid, playAuth }: VidAuth): Promise<void> {
-  const stop = new AbortController()
-  running.get(vid)?.abort()
-  running.set(vid, stop)
-  change(vid, { status: 'Start' })
-  try {
-    const { status, file } = await download(
-      playAuth,
-      (received, total) => progress(vid, received, total),
-      stop,
-    )
-    if (status !== 200) throw new Error(`status ${status}`)
-    await (await caches.open(shelf)).put(`/${vid}`, new Response(file))
-    takeBackAddress(`/${vid}`)
-    change(vid, { status: 'Complete', progress: 100, size: file.size })
-  } catch {
-    const replaced = running.get(vid) !== stop
-    if (!replaced) change(vid, { status: 'Error' })
-  }
-  if (running.get(vid) === stop) running.delete(vid)
-}
-
-function progress(vid: string, received: number, total: number): void {
-  const percent = total ? Math.min(99, Math.floor((received / total) * 100)) : 0
-  if (percent !== itemOf(vid)?.progress) change(vid, { progress: percent })
-}
-
-/** The film is not there any more, or not the same. */
-function takeBackAddress(savePath: string): void {
-  URL.revokeObjectURL(addresses.get(savePath) ?? '')
-  addresses.delete(savePath)
-}
-
-function halt(vid: string): void {
-  const stop = running.get(vid)
-  running.delete(vid)
-  stop?.abort()
-}
-
-/** Films really come over the network and stay in the browser's storage. */
+/** Films really come over the network and stay on the phone. A credential is the film's address here. */
 export const downloadsStandIn: Downloads = {
   setDownloadListener: given => void (listener = given),
 
@@ -72,38 +61,33 @@ export const downloadsStandIn: Downloads = {
 
   startDownload(quality) {
     if (!prepared) return
-    const { vid } = prepared
-    const fresh = { vid, quality, progress: 0, status: 'Start', savePath: `/${vid}`, coverUrl: '', size: 0 }
-    items.change(list => list.splice(0, list.length, ...list.filter(item => item.vid !== vid), fresh))
-    void transfer(prepared)
+    const { vid, playAuth } = prepared
+    this.deleteFile({ vid })
+    const task = createTask(playAuth, { filename: `films/${vid}`, vid, quality })
+    follow(task)
+    void addCover(task).catch(() => {}) // a film does without
+    task.start()
   },
 
-  pauseDownload({ vid }) {
-    halt(vid)
-    change(vid, { status: 'Stop' })
-  },
-
-  resumeDownload: ({ vidAuth }) => void transfer(vidAuth),
+  pauseDownload: ({ vid }) => taskOf(vid)?.pause(),
+  resumeDownload: ({ vid, vidAuth }) => taskOf(vid)?.start(vidAuth.playAuth),
 
   deleteFile({ vid }) {
-    halt(vid)
-    takeBackAddress(`/${vid}`)
-    items.change(list => list.splice(0, list.length, ...list.filter(item => item.vid !== vid)))
-    void caches.open(shelf).then(films => films.delete(`/${vid}`))
+    const task = taskOf(vid)
+    if (!task) return
+    task.abort()
+    URL.revokeObjectURL(addresses.get(task.options.filename) ?? '')
+    addresses.delete(task.options.filename)
   },
 
-  /** What was under way when the app was closed stands still. */
-  getAllDownloadVideos: async () =>
-    items.value.map(item =>
-      item.status === 'Start' && !running.has(item.vid) ? { ...item, status: 'Stop' } : item,
-    ),
+  getAllDownloadVideos: async () => tasks().map(itemOf),
 
   async addressOf({ savePath }) {
     const known = addresses.get(savePath)
     if (known) return known
-    const film = await (await caches.open(shelf)).match(savePath)
+    const film = await shelf.get(savePath)
     if (!film) return undefined
-    const address = URL.createObjectURL(await film.blob())
+    const address = URL.createObjectURL(film)
     addresses.set(savePath, address)
     return address
   },

@@ -1,0 +1,145 @@
+import { download } from './network'
+import { toast } from './overlays'
+import { shelf } from './shelf'
+import { storage } from './storage'
+
+/** Numbered as phones do. */
+export const taskStates = { failed: -1, made: 0, running: 3, whole: 4, paused: 5 } as const
+export type TaskState = (typeof taskStates)[keyof typeof taskStates]
+
+/** What the app wants to find with a task again. */
+export interface TaskOptions {
+  /** Where the file stays on the phone. */
+  filename: string
+}
+
+interface TaskRecord {
+  url: string
+  options: TaskOptions
+  state: TaskState
+  /** In bytes. */
+  downloadedSize: number
+  totalSize: number
+}
+
+declare module './storage' {
+  interface StoredValues {
+    downloadTasks: TaskRecord[]
+  }
+}
+
+/** What is done with a file is done one after the other. */
+const work = new Map<string, Promise<unknown>>()
+function next(filename: string, act: () => Promise<unknown>): void {
+  const before = work.get(filename) ?? Promise.resolve()
+  work.set(filename, before.then(act).catch(console.error))
+}
+
+/** A file on its way to the phone; "change" tells how it gets on. What was stopped goes on from there. */
+export class DownloadTask<Options extends TaskOptions = TaskOptions>
+  extends EventTarget
+  implements TaskRecord
+{
+  #stop = new AbortController()
+
+  constructor(
+    public url: string,
+    readonly options: Options,
+    public state: TaskState = taskStates.made,
+    public downloadedSize = 0,
+    public totalSize = 0,
+  ) {
+    super()
+  }
+
+  /** An address may have ended while the task stood still. */
+  start(url = this.url): void {
+    if (this.state === taskStates.running || this.state === taskStates.whole) return
+    this.url = url
+    const stop = (this.#stop = new AbortController())
+    this.#turn(taskStates.running)
+    next(this.options.filename, () => this.#receive(stop))
+  }
+
+  pause(): void {
+    if (this.state !== taskStates.running) return
+    this.#turn(taskStates.paused)
+    this.#stop.abort()
+  }
+
+  /** Ends the task and removes what has arrived. */
+  abort(): void {
+    keep(tasks.filter(task => task !== this))
+    this.#stop.abort()
+    next(this.options.filename, () => shelf.remove(this.options.filename))
+  }
+
+  /** Adds to what is found with the task again. */
+  note(more: Partial<Options>): void {
+    Object.assign(this.options, more)
+    this.#turn(this.state)
+  }
+
+  async #receive(stop: AbortController): Promise<void> {
+    if (stop.signal.aborted) return
+    const { filename } = this.options
+    const pieces: BlobPart[] = []
+    try {
+      const kept = await shelf.get(filename)
+      if (kept) pieces.push(kept)
+      const { status, file } = await download(this.url, this.#count, stop, pieces)
+      if (status >= 300) throw new Error(`status ${status}`)
+      await shelf.put(filename, file)
+      this.#turn(taskStates.whole)
+    } catch (error) {
+      if ((error as Error).name === 'QuotaExceededError') toast('手机存储空间不足', 3000)
+      else await shelf.put(filename, new Blob(pieces)).catch(() => {})
+      if (this.#stop === stop && this.state === taskStates.running) this.#turn(taskStates.failed)
+    }
+  }
+
+  #count = (received: number, total: number): void => {
+    const percent = this.percent
+    Object.assign(this, { downloadedSize: received, totalSize: total })
+    if (this.percent !== percent) this.dispatchEvent(new Event('change'))
+  }
+
+  get percent(): number {
+    return this.totalSize && Math.floor((this.downloadedSize / this.totalSize) * 100)
+  }
+
+  #turn(state: TaskState): void {
+    if (!tasks.includes(this)) return
+    this.state = state
+    keep(tasks)
+    this.dispatchEvent(new Event('change'))
+  }
+}
+
+/** What was under way when the app was closed stands still. */
+let tasks: DownloadTask[] = (storage.get('downloadTasks') ?? []).map(
+  ({ url, options, state, downloadedSize, totalSize }) =>
+    new DownloadTask(
+      url,
+      options,
+      state === taskStates.running ? taskStates.paused : state,
+      downloadedSize,
+      totalSize,
+    ),
+)
+
+function keep(changed: DownloadTask[]): void {
+  tasks = changed
+  storage.set('downloadTasks', tasks)
+}
+
+export const allTasks = (): readonly DownloadTask[] => tasks
+
+export function createTask<Options extends TaskOptions>(
+  url: string,
+  options: Options,
+): DownloadTask<Options> {
+  const task = new DownloadTask(url, options)
+  keep([...tasks, task])
+  return task
+}

@@ -1,0 +1,27 @@
+let opened: Promise<IDBDatabase> | undefined
+
+function open(): Promise<IDBDatabase> {
+  return new Promise((done, fail) => {
+    const request = indexedDB.open('shelf', 1)
+    request.onupgradeneeded = () => request.result.createObjectStore('files')
+    request.onsuccess = () => done(request.result)
+    request.onerror = () => fail(request.error!)
+  })
+}
+
+async function ask<T>(mode: IDBTransactionMode, act: (files: IDBObjectStore) => IDBRequest<T>): Promise<T> {
+  const database = await (opened ??= open())
+  return new Promise((done, fail) => {
+    const transaction = database.transaction('files', mode)
+    const request = act(transaction.objectStore('files'))
+    transaction.oncomplete = () => done(request.result)
+    transaction.onabort = () => fail(transaction.error!)
+  })
+}
+
+/** Large files that stay on the phone until the app removes them: clearing its cache leaves them alone. */
+export const shelf = {
+  get: (name: string) => ask<Blob | undefined>('readonly', files => files.get(name)),
+  put: (name: string, file: Blob) => ask('readwrite', files => files.put(file, name)),
+  remove: (name: string) => ask('readwrite', files => files.delete(name)),
+}
