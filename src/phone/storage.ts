@@ -61,6 +61,15 @@ export const storage = {
     }
   },
 
+  /** Every key that holds something. */
+  keys(): string[] {
+    try {
+      return [...new Set([...Object.keys(localStorage), ...refused.keys()])]
+    } catch {
+      return [...refused.keys()]
+    }
+  },
+
   remove(key: string): void {
     refused.delete(key)
     try {

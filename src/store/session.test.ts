@@ -6,7 +6,7 @@ import { endSession, session } from './session'
 
 const reLaunch = vi.spyOn(pages, 'reLaunch').mockReturnValue(true)
 const logout = vi.spyOn(messaging, 'logout').mockResolvedValue()
-const keys = ['ptAddress', 'app-draft', 'mobile', 'svip', 'exam3Cache1']
+const keys = ['ptAddress', 'app-draft', 'mobile', 'svip', 'exam3Cache1', 'exam3Cache11']
 const left = () => keys.filter(key => storage.get(key))
 
 beforeEach(() => {
@@ -24,7 +24,7 @@ test('a user who returns finds their things again, another one does not', () => 
 
   endSession('expired')
   session.start({ id: 2, token: 'three' })
-  expect(left()).toEqual(['exam3Cache1'])
+  expect(left()).toEqual(['exam3Cache1', 'exam3Cache11'])
 })
 
 test('fields are changed for the user they belong to, and for nobody else', () => {
@@ -39,8 +39,8 @@ test('fields are changed for the user they belong to, and for nobody else', () =
 test.each([
   { reason: 'expired', wait: 0, query: { type: 1 }, stays: keys },
   { reason: 'kickedOut', wait: 0, query: {}, stays: keys },
-  { reason: 'signOut', wait: 700, query: {}, stays: ['mobile', 'svip', 'exam3Cache1'] },
-  { reason: 'deletion', wait: 0, query: {}, stays: ['exam3Cache1'] },
+  { reason: 'signOut', wait: 700, query: {}, stays: ['mobile', 'svip', 'exam3Cache1', 'exam3Cache11'] },
+  { reason: 'deletion', wait: 0, query: {}, stays: ['exam3Cache11'] },
 ] as const)('$reason leads to the login page and leaves $stays', async ({ reason, wait, query, stays }) => {
   endSession(reason)
   expect(session.user).toBeUndefined()

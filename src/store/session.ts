@@ -3,6 +3,7 @@ import { dropQuestions, modal, toast } from '@/phone/overlays'
 import { currentPage, reLaunch, type QueryInput } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { imLogout } from './imLogout'
+import { removeRecords } from './userRecord'
 
 /** The signed-in user, as the sign-in reply gave it. */
 export interface LoginUser {
@@ -97,6 +98,8 @@ interface Ending {
   wait?: number
   /** What is forgotten with the user, who leaves for good or hands the phone on. */
   forget?: string[]
+  /** Nothing is left of the person, their answers neither. */
+  isFinal?: boolean
   also?: () => void
 }
 
@@ -108,12 +111,13 @@ const endings: Record<'expired' | 'guest' | 'kickedOut' | 'signOut' | 'deletion'
   /** The account signed in on another phone. */
   kickedOut: { login: {}, also: () => void modal({ title: '该账号已在其他设备登录', showCancel: false }) },
   signOut: { login: {}, wait: 700, forget: privateKeys, also: () => toast('退出登录成功') },
-  deletion: { login: {}, forget: ownKeys },
+  deletion: { login: {}, forget: ownKeys, isFinal: true },
 }
 
 /** The one way out of a session: forgets the user, and leads to the login page once, however many ask for it. */
 export function endSession(reason: keyof typeof endings): void {
   const ending = endings[reason]
+  const id = user.value?.id
   forget('user', 'imReLoginTime', 'sdk', ...(ending.forget ?? []))
   user.value = undefined
   if (ending.forget) storage.set('goindex', true)
@@ -123,6 +127,8 @@ export function endSession(reason: keyof typeof endings): void {
   if (!ending.login) return
   if (ending.wait) setTimeout(openLogin, ending.wait, ending.login)
   else openLogin(ending.login)
+  // The pages are closed by now, and keep nothing any more.
+  if (ending.isFinal && id !== undefined) removeRecords(id)
 }
 
 function openLogin(query: QueryInput): void {

@@ -1,4 +1,4 @@
-import { storedRecord, type StoredRecord } from '@/phone/storage'
+import { storage, storedRecord, type StoredRecord } from '@/phone/storage'
 import type { LoginUser } from './session'
 
 const records = new Map<string, StoredRecord<object>>()
@@ -18,6 +18,16 @@ export function userRecord<T extends object>(
   const record = records.get(key) ?? storedRecord(key, empty, toText)
   records.set(key, record)
   return record as StoredRecord<T>
+}
+
+/** Throws away every record of a person. With a digit before it, an id is somebody else's. */
+export function removeRecords(userId: LoginUser['id']): void {
+  const id = String(userId)
+  const isTheirs = (key: string) => key.endsWith(id) && !/\d/.test(key.at(-id.length - 1) ?? '')
+  storage
+    .keys()
+    .filter(isTheirs)
+    .forEach(key => storage.remove(key))
 }
 
 function unkept<T extends object>(value: T): StoredRecord<T> {
