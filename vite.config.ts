@@ -11,12 +11,18 @@ import { sampleService } from './build/sampleService.ts'
 
 const port = Number(process.env.PORT ?? 5173)
 
+/** The kit's icons are drawn by a component of ours. */
+const lightIcon = (name: string) =>
+  name === 'VanIcon'
+    ? { name: 'default', from: '@/ui/VanIcon', sideEffects: 'vant/es/icon/style/index' }
+    : undefined
+
 export default defineConfig({
   plugins: [
     // Pictures are named by the addresses they have on the phone; nothing is to be resolved.
     vue({ template: { transformAssetUrls: false } }),
     // Ready-made controls are used by name in templates and bring their styles.
-    components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
+    components({ dirs: [], dts: false, resolvers: [lightIcon, VantResolver()] }),
     pictures(),
     sampleService(),
     phoneFrame(),
