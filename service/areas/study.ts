@@ -19,7 +19,9 @@ export function heldCourse(call: Call, course: CatalogueCourse): HeldCourseRow {
   const chapters = bank ? chapterTree(call, bank) : []
   const sum = (field: 'exam_num' | 'done_num') =>
     chapters.reduce((total, chapter) => total + chapter[field], 0)
-  const rate = (index * 37) % 101
+  const exam_num = bank ? sum('exam_num') : (index % 4) * 240
+  const exercise_num = bank ? sum('done_num') : index * 8
+  const rate = exam_num ? (index * 37) % 101 : 0
   return {
     course_id: id,
     course_type: type,
@@ -30,12 +32,12 @@ export function heldCourse(call: Call, course: CatalogueCourse): HeldCourseRow {
     effective_day: owns(call, 'course', id) ? dayOf(rightTo(call, 'course', id)!) : '已过期',
     video_num: (index * 3) % 5,
     study_num: index,
-    exercise_num: bank ? sum('done_num') : index * 8,
-    exam_num: bank ? sum('exam_num') : (index % 4) * 240,
-    done_num: index * 5,
+    exercise_num,
+    exam_num,
+    done_num: Math.min(index * 5, exam_num),
     study_rate: rate,
     done_rate: rate + 0.6,
-    exercise_rate: 100 - rate,
+    exercise_rate: exercise_num ? 100 - rate : 0,
     ebook_num: 12,
     ebook_page: 286,
   }

@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { openFile } from '@/phone/files'
 import { send } from '@/phone/network'
 import { openOutside } from '@/phone/outside/links'
@@ -10,13 +11,18 @@ import type { ClassFile } from './requests'
 
 const pictures = ['png', 'gif', 'jpg', 'jpeg']
 
-/** Shows a file where the app can, and hands any other to the phone. */
-export async function showFile(file: ClassFile): Promise<void> {
-  if (!webAddress(file.url)) return toast('文件地址无效')
-  if (file.imagetype === 'pdf') navigateTo('pages1/web_view/web_view', { urls: documentViewer(file.url) })
-  else if (pictures.includes(file.imagetype))
-    navigateTo('pages3/previewPictures/previewPictures', { urls: file.url })
-  else await fetchAndOpen(file)
+/** The ways to show a file: pictures over the page, documents in a page, any other by the phone itself. */
+export function useFiles() {
+  const picture = ref<string>()
+
+  async function show(file: ClassFile): Promise<void> {
+    if (!webAddress(file.url)) return toast('文件地址无效')
+    if (file.imagetype === 'pdf') navigateTo('pages1/web_view/web_view', { urls: documentViewer(file.url) })
+    else if (pictures.includes(file.imagetype)) picture.value = file.url
+    else await fetchAndOpen(file)
+  }
+
+  return { picture, show }
 }
 
 const fetchAndOpen = atWork(async ({ url, filename }: ClassFile) => {

@@ -25,7 +25,7 @@ export const classFiles = (class_id: string, page: number) =>
 export interface ClassGoods {
   id: number
   name: string
-  banner: string[]
+  banner?: string[]
   label?: string[]
   price: string
   original_price: string
