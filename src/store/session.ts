@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { dropQuestions, modal, toast } from '@/phone/overlays'
 import { currentPage, reLaunch, type QueryInput } from '@/phone/pages'
 import { storage } from '@/phone/storage'
+import { setPage } from '@/ui/setPage'
 import { imLogout } from './imLogout'
 import { removeRecords } from './userRecord'
 
@@ -105,7 +106,7 @@ interface Ending {
 
 const endings: Record<'expired' | 'guest' | 'kickedOut' | 'signOut' | 'deletion', Ending> = {
   /** The service no longer takes the token. */
-  expired: { login: { type: 1 } },
+  expired: { login: { type: 1 }, also: setPage },
   /** The same, but the page asks again as a guest. */
   guest: {},
   /** The account signed in on another phone. */

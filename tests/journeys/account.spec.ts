@@ -132,3 +132,17 @@ test('signing in on a second phone ends the session on the first', async ({
   await page.goBack()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
+
+test('who has to sign in again in the midst of something goes on there', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  await phone.do('openPage', 'pages3/examDetail/examDetail?chapter_id=10111')
+  const practice = phone.screen('pages3/examDetail/examDetail')
+  await practice.getByRole('button', { name: /^B\b/ }).click()
+  await practice.getByRole('button', { name: '提交答案' }).click()
+  await phone.order({ path: 'third/examCollect/collect', reply: { code: 201 } })
+  await practice.getByRole('button', { name: '收藏' }).click()
+  await signIn(phone, '13800000002', '123456')
+  await expect(practice.getByText('我的答案：B')).toBeVisible()
+  await page.goBack()
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+})
