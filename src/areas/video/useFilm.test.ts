@@ -70,14 +70,16 @@ test('no more of a trial is seen than may be, wherever the person jumps', () => 
   video.goTo(60.1)
   expect(video.paused).toBe(true)
   engine.seek(200)
+  expect(video.currentTime).toBe(60)
   engine.play()
-  video.goTo(200)
+  video.goTo(60)
   expect(video.paused).toBe(true)
   expect(heard.mock.calls.flat().filter(news => news === 'trialEnded')).toHaveLength(2)
 
   arrive({ source: '/a.mp4', locked: true })
   engine.play()
-  expect(video.paused).toBe(true)
+  engine.seek(200)
+  expect([video.paused, video.currentTime]).toEqual([true, 0])
   expect(heard).toHaveBeenLastCalledWith('locked')
 })
 

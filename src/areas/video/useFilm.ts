@@ -50,7 +50,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
     close()
     film.value = next
     state.value = 'still'
-    position.value = next.start ?? 0
+    position.value = within(next.start ?? 0)
     const wanted = qualityCode(next.quality ?? '')
     load(
       qualities.value.find(({ name }) => qualityCode(name) === wanted) ?? qualities.value[0],
@@ -83,9 +83,14 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
 
   const pause = () => element.value?.pause()
 
+  /** The nearest place that may be seen, be it as a still picture. */
+  function within(to: number): number {
+    const { locked, trial } = film.value ?? {}
+    return Math.max(0, Math.min(to, duration.value || Infinity, locked ? 0 : trial || Infinity))
+  }
+
   function seek(to: number): void {
-    const end = duration.value || Infinity
-    position.value = Math.max(0, Math.min(to, end))
+    position.value = within(to)
     if (element.value?.readyState) element.value.currentTime = position.value
     else startAt = position.value
   }
