@@ -1,5 +1,5 @@
 import { device } from '@/phone/device'
-import { failed } from '@/request'
+import { failed, isDone } from '@/request'
 import { keptFilm } from '../downloads/startDownload'
 import * as requests from '../requests'
 import type { Id, LessonVideo } from '../types'
@@ -20,7 +20,7 @@ export async function credentialFor(video: LessonVideo, way: Way) {
 /** What is played in a lesson, from the phone or from the network. */
 export async function findFilm(lesson: Id, way: Way) {
   const reply = await way.asks.video(lesson)
-  if (failed(reply)) return undefined
+  if (!isDone(reply)) return undefined
   const { info: video, lists } = reply
   const kept = way.playsDownloads ? await keptFilm(video.video_id) : undefined
   const source = kept ? { address: kept, isKept: true, expires: Infinity } : await credentialFor(video, way)
