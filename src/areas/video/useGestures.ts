@@ -47,7 +47,10 @@ export function useGestures({ state, position, duration, play, pause, seek }: Fi
         const moved = clientX - touch.x
         if (target.value === undefined && Math.abs(moved) <= stillness) return
         const { clientWidth } = currentTarget as HTMLElement
+        const before = target.value
         target.value = dragTarget(touch.from, moved, clientWidth, duration.value)
+        // Whoever drags past the end is there at once.
+        if (target.value === duration.value && before !== target.value) seek(target.value)
       },
       pointerup(): void {
         if (target.value !== undefined) seek(target.value)
