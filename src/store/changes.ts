@@ -36,6 +36,10 @@ const news = new Emitter<Changes>()
 
 export type Change = keyof Changes
 
+/** Other windows of the browser show the same person's courses. */
+const windows = new BroadcastChannel('changes')
+windows.onmessage = ({ data }: MessageEvent<Change>) => news.emit(data)
+
 /** Where a change is kept until a page has caught up with it. */
 const flags = { questions: 'isCommit', courses: 'payStudy', codes: 'userCode' } as const
 type Kept = keyof typeof flags
@@ -44,6 +48,7 @@ type Kept = keyof typeof flags
 export function changed(what: Change): void {
   if (what in flags) storage.set(flags[what as Kept], true)
   news.emit(what)
+  windows.postMessage(what)
 }
 
 /** Runs `run` at each of these changes, also while other pages lie over this one. */

@@ -12,7 +12,10 @@ export interface PagedList<Row = unknown> {
   more(): Promise<void>
   /** Loads the same list anew, for example when it is pulled down: its rows stay until the new ones are there. */
   refresh(): Promise<void>
-  /** Loads all of its pages that are shown anew: something in them has changed, and nobody is to lose their place. */
+  /**
+   * Loads all of its pages that are shown anew: something in them has changed, and nobody is to lose their place. A list
+   * that was never asked for waits until it is.
+   */
   renew(): Promise<void>
   /** Begins another list, for example of another tab: the rows go at once, and late replies for them are ignored. */
   restart(): Promise<void>
@@ -76,7 +79,9 @@ export function usePagedList<Answer, Row>(
       if (state.value === 'ready' || state.value === 'failed') await show(next)
     },
     refresh: () => show(1),
-    renew: () => show(1, Math.max(1, shown)),
+    async renew() {
+      if (shown || state.value !== 'ready') await show(1, Math.max(1, shown))
+    },
     restart() {
       rows.value = []
       shown = 0
