@@ -3,7 +3,7 @@ import { qualityName, reportQuality, type Film } from '@/areas/video'
 import { modal, toast } from '@/phone/overlays'
 import { goBack, redirectTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
-import { isDone } from '@/request'
+import { failed, isDone } from '@/request'
 import { onChanged } from '@/store/changes'
 import { getLocalVideoProgress } from '@/store/resumePoints'
 import { session } from '@/store/session'
@@ -11,11 +11,13 @@ import { useLoaded } from '@/ui/useLoaded'
 import { latest } from '@/utils/latest'
 import { once } from '@/utils/once'
 import { lastLesson, rememberLesson } from '../lastStudied'
-import type { ChapterReply, Id, LessonItem, LessonVideo, SingleOffer } from '../types'
+import * as requests from '../requests'
+import type { ChapterReply, Id, LessonItem, LessonVideo } from '../types'
 import { filmOf, startOf, type Played } from './film'
-import { credentialFor, findFilm, isEncrypted } from './findFilm'
+import { findFilm, isEncrypted, sourceWith } from './findFilm'
 import { firstLesson } from './firstLesson'
 import { followLesson, type FollowedLesson } from './progress'
+import { offerOf } from './usePurchase'
 import type { Way } from './ways'
 
 interface Playing extends Played, FollowedLesson {
@@ -23,9 +25,8 @@ interface Playing extends Played, FollowedLesson {
   expires: number
 }
 
-/** What is sold of the lessons one by one. */
-export const offerOf = ({ single }: ChapterReply): SingleOffer | undefined =>
-  single && 'single_price' in single ? single : undefined
+/** Nothing of it can be seen without buying it. */
+const isClosed = ({ lock_status, try_num }: LessonItem) => lock_status === 0 && !try_num
 
 /** The lessons of a chapter, and the one that is played. `offer` offers to buy the lesson that was chosen. */
 export function useLesson(way: Way, offer: () => void) {
@@ -73,20 +74,29 @@ export function useLesson(way: Way, offer: () => void) {
     if (page.onTop) goBack()
   }
 
-  const needsNewPlayer = (video: LessonVideo) =>
-    way.reloadsForEncrypted && played.value && !isEncrypted(played.value.video) && isEncrypted(video)
+  /** The first film decides what the page's player can show. */
+  let playsEncrypted: boolean | undefined
+  function needsNewPlayer(video: LessonVideo): boolean {
+    playsEncrypted ??= isEncrypted(video)
+    return Boolean(way.reloadsForEncrypted) && !playsEncrypted && isEncrypted(video)
+  }
 
-  const find = latest((lesson: LessonItem) => findFilm(lesson.id, way))
+  const find = latest((lesson: LessonItem) => findFilm(lesson.id, way, () => (busy = false)))
 
   async function open(): Promise<void> {
     const lesson = current.value!
     isComing.value = true
     const found = await find(lesson)
-    // Nothing else can be chosen until the page is another one.
-    if (found && needsNewPlayer(found.video)) return reopen(600, lesson.id)
-    busy = isComing.value = false
-    // The film before is still there.
-    if (!found) return void (current.value = played.value?.lesson ?? lesson)
+    if (found && needsNewPlayer(found.video) && !isClosed(lesson)) {
+      busy = true // until the page is another one
+      return reopen(600, lesson.id)
+    }
+    isComing.value = false
+    if (!found) {
+      // The film before is still there.
+      current.value = lessons.value.find(({ id }) => id === played.value?.lesson.id) ?? lesson
+      return
+    }
     if (trial.value) lesson.try_num = trial.value
     const mark = getLocalVideoProgress(lesson.id)
     const left = { ...found.video, view_rate: lesson.view_rate, mark: mark ? mark.seek : undefined }
@@ -95,8 +105,9 @@ export function useLesson(way: Way, offer: () => void) {
       toast(found.isKept ? '正在播放本地视频' : '已切换至在线播放', 2000)
     const followed = followLesson(lesson, found.video, start, way.counts)
     played.value = { ...found, ...followed, lesson }
-    goesOn.value = false
+    goesOn.value = isPlaying.value = false
     film.value = filmOf(played.value, info.value!, start)
+    page.staysOffline = true
   }
 
   /** Turns to another lesson. Answers whether it did. */
@@ -108,11 +119,11 @@ export function useLesson(way: Way, offer: () => void) {
     if (busy) return false
     busy = true
     void played.value?.leave()
-    isLeft.value = isPlaying.value = false
+    isLeft.value = false
     current.value = lesson
     rememberLesson(course_id, chapter_id, lesson)
     void open()
-    page.later(500, () => lesson.lock_status === 0 && !lesson.try_num && offer())
+    page.later(500, () => isClosed(lesson) && current.value === lesson && offer())
     return true
   }
 
@@ -124,14 +135,15 @@ export function useLesson(way: Way, offer: () => void) {
     return false
   }
 
-  /** A credential does not last as long as a film: with a new one it goes on where it is. */
+  /** With a new credential a film goes on where it is. Until one comes it is asked for without a word. */
   const renew = once(async (position: number) => {
     const renewed = played.value!
-    const credential = await credentialFor(renewed.video, way)
-    if (!credential || played.value !== renewed) return
-    renewed.expires = credential.expires
-    if (credential.address === renewed.address) return
-    renewed.address = credential.address
+    const reply = await requests.credential(renewed.video.video_id)
+    if (failed(reply) || played.value !== renewed) return
+    const { address, expires } = sourceWith(reply)
+    renewed.expires = expires
+    if (address === renewed.address) return
+    renewed.address = address
     goesOn.value = true
     film.value = filmOf(renewed, info.value!, position)
   })

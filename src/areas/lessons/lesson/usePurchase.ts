@@ -7,10 +7,14 @@ import { failed, isDone } from '@/request'
 import { showWork } from '@/ui/atWork'
 import { once } from '@/utils/once'
 import * as requests from '../requests'
-import type { LessonOrder } from '../types'
-import { offerOf, type Lesson } from './useLesson'
+import type { ChapterReply, LessonOrder, SingleOffer } from '../types'
+import type { Lesson } from './useLesson'
 
 export type Offer = 'lesson' | 'remaining'
+
+/** What is sold of a chapter's lessons, beside the whole course. */
+export const offerOf = ({ single }: ChapterReply): SingleOffer | undefined =>
+  single && 'single_price' in single ? single : undefined
 
 /** Buys lessons on the page, with money or coins; `paid` follows a payment. */
 export function usePurchase({ current, single }: Lesson, paid: () => void) {
