@@ -29,7 +29,10 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
   const total = ref(0)
   const list = usePagedList(load, ({ lists, total: counted, total_page }, page) => {
     total.value = counted ?? 0
-    const notes = lists.map(note => reactive({ ...note, replies: note.replies ?? [] }))
+    const notes = lists.map(({ total_num = 0, ...note }) => {
+      const replies = note.replies ?? []
+      return reactive({ ...note, replies, further: Math.max(0, total_num - replies.length) })
+    })
     return { rows: notes, more: asksOn ? total_page > 1 : page < total_page }
   })
 
@@ -58,11 +61,12 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
     /** Sends it. Answers whether it has arrived. */
     async reply(note: FriendNote): Promise<boolean> {
       const form = draftTo(note)
-      if (!form.filled.content) {
+      const content = form.filled.content.trim()
+      if (!content) {
         toast('请输入评论')
         return false
       }
-      const hasArrived = await form.send(async ({ content }) => {
+      const hasArrived = await form.send(async () => {
         const reply = await requests.replyTo(note.id, content, type)
         if (!isDone(reply)) return false
         const { id: member_id = '', nickname = '' } = session.user ?? {}

@@ -14,6 +14,8 @@ export interface FriendNote {
   /** Above 0 when the person likes it. */
   like_status: number
   replies: FriendReply[]
+  /** How many replies there are besides. */
+  further?: number
 }
 
 export interface FriendReply {
@@ -26,7 +28,8 @@ export interface FriendReply {
 }
 
 export interface FriendNotesReply {
-  lists: FriendNote[]
+  /** With the number of their replies, where not all of them come along. */
+  lists: (FriendNote & { total_num?: number })[]
   total?: number
   total_page: number
 }

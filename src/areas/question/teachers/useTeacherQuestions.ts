@@ -18,6 +18,6 @@ export function useTeacherQuestions(about: () => AskQuestionProps) {
     { immediate: true },
   )
   // The person may have asked something meanwhile, or seen an answer.
-  usePage().onShow(() => void list.refresh())
+  usePage().onShow(() => void list.renew())
   return list
 }
