@@ -1,8 +1,9 @@
 import type { LiveItem, LivePlayData } from '../../src/areas/live'
 import { Done, get, perWorld, post, Refuse, type Call } from '../core'
 import { accountOfToken, userOf } from './accounts'
+import { catalogueOf } from './catalogue'
 import { bookedAtFirst, liveClasses, recorded, watchedAtFirst, type LiveClass } from './live/sample'
-import { buyStatus, owns } from './ownership'
+import { owns as has } from './ownership'
 
 /** Opens the exclusive classes. */
 const password = '123456'
@@ -24,18 +25,24 @@ const lives = perWorld(() => ({
 
 const keyOf = (call: Call, { id }: LiveClass) => `${accountOfToken(call.world, call.token)?.id} ${id}`
 
+function owns(call: Call, { id, ofCourses }: LiveClass): boolean {
+  const hasCourse = () =>
+    catalogueOf(call).some(course => course.type === 4 && has(call, 'course', course.id))
+  return has(call, 'live', id) || (ofCourses === true && hasCourse())
+}
+
 const rowOf = (call: Call, live: LiveClass): LiveItem => ({
   ...live,
   appointment: lives(call.world).booked.has(keyOf(call, live)) ? 1 : 0,
-  buy_status: buyStatus(call, 'live', live.id),
+  buy_status: owns(call, live) ? 1 : 0,
   ...(lives(call.world).watched.get(keyOf(call, live)) ?? { view_length: 0, view_max_length: 0 }),
 })
 
-/** A live class in such a state, as the course that it belongs to tells of it. */
+/** The live class in such a state, as the courses that it belongs to tell of it. */
 export function liveOffer(call: Call, state: number) {
   const live = rowOf(
     call,
-    lives(call.world).all.find(({ live_status }) => live_status === state)!,
+    lives(call.world).all.find(live => live.ofCourses && live.live_status === state)!,
   )
   return {
     has_live: 1,
@@ -95,8 +102,7 @@ get('index', 'live/get_play_url', (call): LivePlayData => {
   userOf(call)
   const live = requiredLive(call)
   const { id, type, live_status, name, isTall, rts = 0 } = live
-  if (type === 1 && !owns(call, 'live', id) && call.text('pwd') !== password)
-    throw new Refuse('直播间密码错误')
+  if (type === 1 && !owns(call, live) && call.text('pwd') !== password) throw new Refuse('直播间密码错误')
   return {
     live_status,
     chat_id: String(9000 + id),

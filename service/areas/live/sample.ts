@@ -10,6 +10,8 @@ export interface LiveClass extends Omit<
   'appointment' | 'buy_status' | 'view_length' | 'view_max_length'
 > {
   isTall?: boolean
+  /** Live courses tell of it, and who has one has the class, too. */
+  ofCourses?: boolean
 }
 
 type Sketch = Partial<LiveClass> & { name: string; startsIn: number }
@@ -19,7 +21,7 @@ const exclusive = { type: 1 }
 
 const sketches: Sketch[] = [
   { ...exclusive, name: '护士资格冲刺串讲：循环系统', startsIn: -hour / 2 },
-  { name: '用药护理高频考点精讲', startsIn: 26 * hour },
+  { name: '用药护理高频考点精讲', startsIn: 26 * hour, ofCourses: true },
   { name: '晚间答疑：错题里的陷阱', startsIn: -hour / 3, rts: 1 },
   { name: '床旁演示：静脉输液（竖屏）', startsIn: -hour / 4, isTall: true },
   {
@@ -32,7 +34,7 @@ const sketches: Sketch[] = [
   { ...exclusive, name: '督学班周会', startsIn: -hour / 6, bind_goods_type: 2, bind_goods_id: 2 },
   { ...exclusive, name: '学员专场：儿科护理计算题', startsIn: 5 * hour },
   { name: '考前心理调适与时间分配', startsIn: 50 * hour },
-  { ...exclusive, name: '基础护理学冲刺第一讲', startsIn: -30 * hour, live_status: 3 },
+  { ...exclusive, name: '基础护理学冲刺第一讲', startsIn: -30 * hour, live_status: 3, ofCourses: true },
   { ...exclusive, name: '基础护理学冲刺第二讲', startsIn: -54 * hour, live_status: 3 },
   {
     ...exclusive,
@@ -41,7 +43,14 @@ const sketches: Sketch[] = [
     live_status: 3,
   },
   { name: '公开课：怎样读懂心电图', startsIn: -100 * hour, live_status: 3 },
-  { ...exclusive, name: '全程通关班答疑', startsIn: -hour / 7, bind_goods_type: 2, bind_goods_id: 1 },
+  {
+    ...exclusive,
+    name: '全程通关班答疑',
+    startsIn: -hour / 7,
+    bind_goods_type: 2,
+    bind_goods_id: 1,
+    ofCourses: true,
+  },
 ]
 
 /** How long a recording is, in seconds. */
