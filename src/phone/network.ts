@@ -59,7 +59,7 @@ export async function send({ url, ...request }: HttpRequest): Promise<HttpReply>
  */
 export async function download(
   url: string,
-  arrived: (received: number, total: number) => void,
+  arrived: (received: number, total: number) => void = () => {},
   stop = new AbortController(),
   pieces: BlobPart[] = [],
 ): Promise<{ status: number; file: Blob }> {

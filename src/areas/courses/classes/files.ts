@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { openFile } from '@/phone/files'
-import { send } from '@/phone/network'
+import { download } from '@/phone/network'
 import { openOutside } from '@/phone/outside/links'
 import { toast } from '@/phone/overlays'
 import { navigateTo } from '@/phone/pages'
@@ -27,9 +27,9 @@ export function useFiles() {
 
 const fetchAndOpen = atWork(async ({ url, filename }: ClassFile) => {
   try {
-    const reply = await send({ url })
-    if (reply.status !== 200) throw new Error(String(reply.status))
-    openFile(await reply.blob(), filename)
+    const { status, file } = await download(url)
+    if (status !== 200) throw new Error(`status ${status}`)
+    openFile(file, filename)
   } catch {
     toast('失败请重新下载')
   }

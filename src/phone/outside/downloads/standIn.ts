@@ -37,17 +37,21 @@ const follow = (task: FilmTask) =>
   task.addEventListener('change', () => listener({ type: 'changed', item: itemOf(task) }))
 tasks().forEach(follow)
 
-/** The storage takes a still from its films. */
-async function addCover(task: FilmTask): Promise<void> {
-  const still = await (await send({ url: `${task.url}?ci-process=snapshot&time=1&format=jpg` })).blob()
-  const picture = await createImageBitmap(still)
-  const small = await scaledPhoto(picture, 320 / picture.width, 0.8)
-  const bytes = new Uint8Array(await small.arrayBuffer())
-  task.note({ cover: `data:image/jpeg;base64,${btoa(String.fromCharCode(...bytes))}` })
+/** The storage takes a still from its films; one that can't be had is done without. */
+async function coverOf(film: string): Promise<string | undefined> {
+  try {
+    const still = await (await send({ url: `${film}?ci-process=snapshot&time=1&format=jpg` })).blob()
+    const picture = await createImageBitmap(still)
+    const small = await scaledPhoto(picture, 320 / picture.width, 0.8)
+    const bytes = new Uint8Array(await small.arrayBuffer())
+    return `data:image/jpeg;base64,${btoa(String.fromCharCode(...bytes))}`
+  } catch {
+    return undefined
+  }
 }
 
-let prepared: VidAuth | undefined
-/** Addresses that were given for films on the phone: one for each, until it is removed. */
+let prepared: { auth: VidAuth; cover: Promise<string | undefined> } | undefined
+/** Addresses that were given for films on the phone. A player that has one keeps it, also when the film is removed. */
 const addresses = new Map<string, string>()
 
 /** Films really come over the network and stay on the phone. A credential is the film's address here. */
@@ -55,17 +59,17 @@ export const downloadsStandIn: Downloads = {
   setDownloadListener: given => void (listener = given),
 
   prepareVidAuth(auth) {
-    prepared = auth
+    prepared = { auth, cover: coverOf(auth.playAuth) }
     listener({ type: 'prepared', vid: auth.vid, qualities: ['流畅', '标清', '高清'] })
   },
 
   startDownload(quality) {
     if (!prepared) return
-    const { vid, playAuth } = prepared
+    const { vid, playAuth } = prepared.auth
     this.deleteFile({ vid })
-    const task = createTask(playAuth, { filename: `films/${vid}`, vid, quality })
+    const task = createTask<FilmOptions>(playAuth, { filename: `films/${vid}`, vid, quality })
     follow(task)
-    void addCover(task).catch(() => {}) // a film does without
+    void prepared.cover.then(cover => task.note({ cover }))
     task.start()
   },
 
@@ -76,7 +80,6 @@ export const downloadsStandIn: Downloads = {
     const task = taskOf(vid)
     if (!task) return
     task.abort()
-    URL.revokeObjectURL(addresses.get(task.options.filename) ?? '')
     addresses.delete(task.options.filename)
   },
 
@@ -85,7 +88,8 @@ export const downloadsStandIn: Downloads = {
   async addressOf({ savePath }) {
     const known = addresses.get(savePath)
     if (known) return known
-    const film = await shelf.get(savePath)
+    const task = tasks().find(({ options }) => options.filename === savePath)
+    const film = task?.state === taskStates.whole && (await shelf.get(savePath))
     if (!film) return undefined
     const address = URL.createObjectURL(film)
     addresses.set(savePath, address)
