@@ -39,8 +39,8 @@ app.all('*', async context => {
   if (order?.delay) await new Promise(done => setTimeout(done, order.delay))
   if (order?.fail === 'drop') {
     unanswered.add(request)
-    // A person who tries again gets through, also where nothing tells the requests apart.
-    setTimeout(() => unanswered.delete(request), 500)
+    // A person who tries again gets through, also where only the time tells the requests apart.
+    setTimeout(() => unanswered.delete(request), context.req.header('currentTime') ? 60_000 : 500)
     return dropped
   }
 

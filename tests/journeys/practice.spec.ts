@@ -350,11 +350,29 @@ test('an exam on its way is not handed in again, and what is done stays done for
   expect(sent).toBe(1)
 })
 
+test('a mark whose reply got lost is not taken back by the next tap', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  await phone.do('openPage', `pages3/examDetail/examDetail?chapter_id=${nursingProcess}`)
+  const star = page.getByRole('button', { name: '收藏' })
+  await page.route('**/examCollect/collect', async route => {
+    await route.fetch()
+    await route.abort()
+  })
+  await star.click()
+  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await star.click()
+  await expect(star.locator('img')).toHaveAttribute('src', /-on/)
+  await page.reload()
+  await phone.do('openPage', `pages3/examDetail/examDetail?chapter_id=${nursingProcess}`)
+  await expect(star.locator('img')).toHaveAttribute('src', /-on/)
+})
+
 test('whoever answers stays where they are while the network is gone', async ({ phone, page }) => {
   await phone.start({ as: 'newcomer' })
   await openCard(phone)
   await filter(phone, '模式', '考试').click()
   await box(phone, '1').click()
+  await expect(option(phone, 'B')).toBeVisible()
   await phone.do('cutNetwork', true)
   await page.getByRole('button', { name: '收藏' }).click()
   await expect(phone.toast).toHaveText('网络不稳定，请重试')

@@ -1,19 +1,24 @@
 import type { QuestionItem, Session } from '@/areas/question'
+import { hideToast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone, type Reply } from '@/request'
 import { changed } from '@/store/changes'
 import { session } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import type { once } from '@/utils/once'
+import { sameId } from '@/utils/sameId'
 import { chapterAnswers } from '../answerCache'
 import type { Player } from './players'
 import { collect, master, takeOutOfWrong, type Chapter } from './requests'
 
+/** The marks of a question, and where they stand in it. */
+const fields = { collect: 'collect_status', grasp: 'grasp_status' } as const
 const flip = (mark = 0) => (mark ? 0 : 1)
 
 /** Marks the question in view as collected or mastered, or takes it out of its book. */
 export function useMarks(player: Player, { slots, info, load }: Session<Chapter>, guard: typeof once) {
-  const { chapter_id, year = '' } = usePage().query
+  const { query } = usePage()
+  const { chapter_id, year = '' } = query
   const userId = session.user?.id
 
   /** Whether the service agreed: then the cards are out of date. */
@@ -23,22 +28,49 @@ export function useMarks(player: Player, { slots, info, load }: Session<Chapter>
     return true
   }
 
+  /** Marks whose request got no reply. The service flips a mark, so nobody knows how these stand there. */
+  const unsure = new Set<string>()
+
+  /** Has the service flip a mark, unless it has done so already. Answers whether it stands as wanted. */
+  async function setMark(
+    { id }: QuestionItem,
+    mark: keyof typeof fields,
+    wanted: number,
+    send: () => Promise<Reply<unknown>>,
+  ): Promise<boolean> {
+    const key = `${mark} ${id}`
+    const isQuiet = player.quiet === mark
+    if (unsure.has(key)) {
+      const now = await player.load(query, {})
+      if (!isDone(now)) return false
+      unsure.delete(key)
+      const known = now.lists.find(question => sameId(question.id, id))?.[fields[mark]]
+      hideToast() // which said that it failed
+      if (known === wanted) return agreed(now, isQuiet)
+    }
+    const reply = await send()
+    if (!reply) unsure.add(key)
+    return agreed(reply, isQuiet)
+  }
+
   const about = ({ id: exam_id }: QuestionItem) => ({ exam_id, course_id: info.value?.course_id })
 
   return {
     /** The mark changes when the service agrees. */
     collect: guard(async () => {
       const question = slots.current.value!
-      const reply = await showWork(collect({ ...about(question), chapter_id }))
-      if (agreed(reply, player.quiet === 'collect')) question.collect_status = flip(question.collect_status)
+      const wanted = flip(question.collect_status)
+      const send = () => collect({ ...about(question), chapter_id })
+      if (await showWork(setMark(question, 'collect', wanted, send))) question.collect_status = wanted
     }),
 
     /** The mark changes at once, and back when the service doesn't agree. */
     async master(): Promise<void> {
       const question = slots.current.value!
-      question.grasp_status = flip(question.grasp_status)
-      const reply = await master({ ...about(question), chapter_id: info.value?.id })
-      if (!agreed(reply, player.quiet === 'grasp')) question.grasp_status = flip(question.grasp_status)
+      const wanted = (question.grasp_status = flip(question.grasp_status))
+      const send = () => master({ ...about(question), chapter_id: info.value?.id })
+      if (!(await setMark(question, 'grasp', wanted, send)))
+        question.grasp_status = flip(question.grasp_status)
     },
 
     /** Answers whether the question has left its book. */
