@@ -46,7 +46,7 @@ export class Page {
   readonly popups = shallowReactive(new Set<() => void>())
   /** What the page is waiting for after a tap. It says so as long as there is anything. */
   readonly work = shallowReactive(new Set<{ title: string }>())
-  /** Somebody is in the midst of something here, such as an exam: they stay, also without a network. */
+  /** Somebody is in the midst of something here, such as an exam or a text: they stay, also without a network. */
   staysOffline = false
   /** The element that scrolls the page. */
   scroller: HTMLElement | null = null
