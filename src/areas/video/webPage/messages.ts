@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 
-/** What the web player page reports to the page that shows it. */
+/** What the web player page reports to the page that shows it. It begins by asking for the token. */
 export interface PlayerMessage {
   type?: string
   action?: unknown
