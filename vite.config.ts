@@ -48,7 +48,12 @@ export default defineConfig({
     assetsInlineLimit: 0,
     // Pictures keep the addresses that styles name them by.
     rolldownOptions: {
-      input: ['index.html', 'hybrid/html/index.html', 'hybrid/html/web/viewer.html'],
+      input: [
+        'index.html',
+        'hybrid/html/index.html',
+        'hybrid/html/aliyunplayer.html',
+        'hybrid/html/web/viewer.html',
+      ],
       external: /^\/static\//,
       // What an area offers is taken from its own file: a table of pages needs no more of it before the first screen.
       treeshake: {

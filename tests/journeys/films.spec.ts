@@ -1,12 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from '../phone'
 
-const qualities = ['FD', 'LD', 'SD'].map(Definition => ({
-  Definition,
-  PlayURL: `/service/media/infusion/${Definition.toLowerCase()}.m3u8`,
-}))
-const lesson = `curdata={"encrypt":"HLSEncryption"}&palyVideo_lists=${JSON.stringify(qualities)}`
-
 /** Where the film on the screen stands, in seconds, and whether it goes on. */
 const film = (page: Page) =>
   page.locator('video').evaluate((video: HTMLVideoElement) => ({
@@ -24,7 +18,7 @@ for (const hasHls of [true, false])
         HTMLMediaElement.prototype.canPlayType = () => ''
       })
     await phone.start()
-    await phone.do('openPage', `pages1/web_view/fullVideoWebView?${lesson}`)
+    await phone.do('openPage', 'pages1/video_list/video_look_new?course_id=11018&chapter_id=110181')
     await page.getByRole('button', { name: '开始' }).click()
     await expect.poll(async () => (await film(page)).at).toBeGreaterThan(0)
 
@@ -60,4 +54,32 @@ test('a film stops under a page that covers it; back leaves full screen first, t
   await page.goBack()
   await expect(page.locator('video')).toBeHidden()
   await expect(page.getByText('第9/12题')).toBeVisible()
+})
+
+test('a film alone lies on its side, by itself on a page that back leads away from', async ({
+  phone,
+  page,
+}) => {
+  await phone.start()
+  const lists = [{ Definition: 'LD', PlayURL: '/service/media/infusion/ld.m3u8' }]
+  await page.evaluate(() =>
+    addEventListener('orientationlock', event => (window.name = String((event as CustomEvent).detail))),
+  )
+  await phone.do(
+    'openPage',
+    `pages1/web_view/fullVideoWebView?curdata={"encrypt":"HLSEncryption"}&palyVideo_lists=${JSON.stringify(lists)}`,
+  )
+  const player = page.frameLocator('iframe')
+  await player.getByRole('button', { name: '开始' }).click()
+  const at = () => player.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
+  await expect.poll(at).toBeGreaterThan(0)
+  expect(await page.evaluate(() => window.name)).toBe('landscape-primary')
+  expect(await phone.stored('fullscreenVideo')).toBe(true)
+  await phone.do('background')
+  await expect
+    .poll(() => player.locator('video').evaluate((video: HTMLVideoElement) => video.paused))
+    .toBe(true)
+  await phone.do('foreground')
+  await page.goBack()
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })

@@ -1,6 +1,6 @@
 import type { Query } from '@/phone/pages'
 import { parsed } from '@/utils/parsed'
-import type { Film } from './types'
+import { qualityCode } from './qualities'
 
 interface VideoInfo {
   encrypt?: string
@@ -12,15 +12,20 @@ interface Definition {
   PlayURL: string
 }
 
-/** What the page is opened with: a lesson's video and its qualities. Videos of another provider play elsewhere. */
-export function filmOf({ curdata, palyVideo_lists }: Query, quality = 'FD'): Film | undefined {
-  const { encrypt, video_url, cover_img: cover } = parsed<VideoInfo>(curdata) ?? {}
-  if (encrypt === 'AliyunVoDEncryption' && video_url) return { source: video_url, cover }
-  const lists = parsed<Definition[]>(palyVideo_lists)
-  if (encrypt !== 'HLSEncryption' || !Array.isArray(lists) || !lists.length) return undefined
-  return {
-    source: lists.map(({ Definition, PlayURL }) => ({ name: Definition, address: PlayURL })),
-    quality,
-    cover,
-  }
+/** A lesson's video, or the quality of it that was chosen last. Videos of another provider play elsewhere. */
+function addressOf({ encrypt, video_url }: VideoInfo, lists: unknown, quality: string): string | undefined {
+  if (encrypt === 'AliyunVoDEncryption') return video_url
+  if (encrypt !== 'HLSEncryption' || !Array.isArray(lists)) return undefined
+  const definitions = lists as Definition[]
+  const chosen = definitions.find(({ Definition }) => Definition === qualityCode(quality))
+  return (chosen ?? definitions[0])?.PlayURL
+}
+
+/** The web page that plays what the full-screen page was opened with. */
+export function filmPageAddress({ curdata, palyVideo_lists }: Query, quality = 'FD'): string | undefined {
+  const info = parsed<VideoInfo>(curdata) ?? {}
+  const playurl = addressOf(info, parsed(palyVideo_lists), quality)
+  const screendata = JSON.stringify({ scrHeight: innerHeight, scrWidth: innerWidth })
+  const query = new URLSearchParams({ playurl: playurl ?? '', screendata, cover: info.cover_img ?? '' })
+  return playurl && `/hybrid/html/aliyunplayer.html?${query}`
 }

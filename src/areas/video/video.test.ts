@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { filmOf } from './fullScreenFilm'
+import { filmPageAddress } from './fullScreenFilm'
 import { qualityCode, qualityName } from './qualities'
 import { percentOf, stopAt } from './slider'
 import { timeText } from './time'
@@ -38,12 +38,15 @@ test('a quality is known by its code and by its name', () => {
 })
 
 test('a page opened with the data of a lesson plays what it can, and nothing else', () => {
-  const open = (info: object, lists: unknown = []) =>
-    filmOf({ curdata: JSON.stringify(info), palyVideo_lists: JSON.stringify(lists) })?.source
-  const definitions = [{ Definition: 'LD', PlayURL: '/ld.m3u8' }]
+  const open = (info: object, lists: unknown = [], quality?: string) => {
+    const query = { curdata: JSON.stringify(info), palyVideo_lists: JSON.stringify(lists) }
+    return new URLSearchParams(filmPageAddress(query, quality)?.split('?')[1]).get('playurl')
+  }
+  const definitions = ['LD', 'SD'].map(Definition => ({ Definition, PlayURL: `/${Definition}?a=1&b=2` }))
   expect(open({ encrypt: 'AliyunVoDEncryption', video_url: '/a.mp4' })).toBe('/a.mp4')
-  expect(open({ encrypt: 'HLSEncryption' }, definitions)).toEqual([{ name: 'LD', address: '/ld.m3u8' }])
-  expect(open({ encrypt: 'HLSEncryption' }, null)).toBeUndefined()
-  expect(open({ encrypt: '', video_url: '/a.mp4' }, definitions)).toBeUndefined()
-  expect(filmOf({ curdata: '{' })).toBeUndefined()
+  expect(open({ encrypt: 'HLSEncryption' }, definitions)).toBe('/LD?a=1&b=2')
+  expect(open({ encrypt: 'HLSEncryption' }, definitions, '高清')).toBe('/SD?a=1&b=2')
+  expect(open({ encrypt: 'HLSEncryption' }, null)).toBeNull()
+  expect(open({ encrypt: '', video_url: '/a.mp4' }, definitions)).toBeNull()
+  expect(filmPageAddress({ curdata: '{' })).toBeUndefined()
 })

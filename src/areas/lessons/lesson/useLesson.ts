@@ -205,7 +205,8 @@ export function useLesson(way: Way, offer: () => void) {
     reopen,
     at(position: number): void {
       played.value!.at(position)
-      if (played.value!.expires < Date.now()) void renew(position)
+      // A web page goes on with the credential that it began with.
+      if (!way.isWebPage && played.value!.expires < Date.now()) void renew(position)
     },
   }
 }
