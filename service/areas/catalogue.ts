@@ -2,7 +2,7 @@ import type { Call } from '../core'
 import { userOf } from './accounts'
 import { subjectOf } from './courses'
 import { collections, courses, olderBanks, subjects, topics } from './courses/banks'
-import { beginWith, rightTo } from './ownership'
+import { beginWith, giveAway, rightTo } from './ownership'
 
 /** A course as it is sold. */
 export interface CatalogueCourse {
@@ -56,6 +56,7 @@ function makeCatalogue({ id: subject, title }: { id: number; title: string }): C
 export const isVideo = ({ type }: { type: number }) => type === 3 || type === 4
 
 const bySubject = new Map(subjects.map(subject => [subject.id, makeCatalogue(subject)]))
+for (const catalogue of bySubject.values()) giveAway('course', catalogue[free]!.id)
 export const catalogueOf = (call: Call) => bySubject.get(subjectOf(call)) ?? []
 
 /** Courses that are handed out by a code, whatever subject somebody has chosen. */

@@ -1,5 +1,6 @@
-import { perWorld, type Call, type World } from '../core'
-import { accountOfToken, type Account } from './accounts'
+import { Hono } from 'hono'
+import { perWorld, worldOf, type Call, type World } from '../core'
+import { accountOfToken, accounts, type Account } from './accounts'
 
 /** What can belong to a person. Ids count within their kind. */
 export type Kind = 'course' | 'class' | 'chapter' | 'lesson' | 'live' | 'goods'
@@ -46,8 +47,12 @@ export function rightTo(call: Call, kind: Kind, id: number | string): Right | un
   return owner && rightsOf(call.world, owner).get(`${kind} ${id}`)
 }
 
+/** What costs nothing counts as everybody's, signed in or not. */
+const givenAway = new Set<string>()
+export const giveAway = (kind: Kind, id: number) => void givenAway.add(`${kind} ${id}`)
+
 export function owns(call: Call, kind: Kind, id: number | string): boolean {
-  return (rightTo(call, kind, id)?.until ?? 0) > Date.now()
+  return givenAway.has(`${kind} ${id}`) || (rightTo(call, kind, id)?.until ?? 0) > Date.now()
 }
 
 /** The same as the replies say it. */
@@ -56,7 +61,7 @@ export const buyStatus = (call: Call, kind: Kind, id: number | string): 0 | 1 =>
 
 /** Whether what is locked for others is open to the caller. */
 export function hasOpened(call: Call, kind: Kind, id: number | string): boolean {
-  return owns(call, kind, id) && rightTo(call, kind, id)!.how !== 'free'
+  return owns(call, kind, id) && rightTo(call, kind, id)?.how !== 'free'
 }
 
 /** Makes something somebody's: bought for a year unless told otherwise. */
@@ -75,3 +80,13 @@ export function own(call: Call, kind: Kind, id: number | string, given?: Partial
   const owner = accountOfToken(call.world, call.token)
   if (owner) grant(call.world, owner, kind, id, given)
 }
+
+export const routes = new Hono()
+
+/** A purchase made elsewhere, for tests: `{ mobile: '13800000001', kind: 'course', id: 11002 }`. */
+routes.post('/control/own', async context => {
+  const { mobile, kind, id } = await context.req.json<{ mobile: string; kind: Kind; id: number }>()
+  const world = worldOf(context)
+  grant(world, accounts(world).find(account => account.mobile === mobile)!, kind, id)
+  return context.text('ok')
+})

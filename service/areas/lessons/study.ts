@@ -1,6 +1,5 @@
 import { perWorld, Refuse, type Call } from '../../core'
 import { accountOfToken } from '../accounts'
-import { soldCourse } from '../catalogue'
 import { hasOpened, rightTo, type Right } from '../ownership'
 import { films, lessonOf, videoCourse, type Chapter, type Lesson } from './courses'
 
@@ -31,13 +30,8 @@ export function study(call: Call, lesson: Lesson, seconds: number): void {
 export const rateOf = (call: Call, lesson: Lesson) =>
   Math.round((studied(call, lesson).view_max / films[lesson.film].length) * 10_000) / 100
 
-const isFree = (course_id: number) => soldCourse(course_id)?.price === '0.00'
-
 export const isOpen = (call: Call, { id, course_id, trial }: Lesson) =>
-  trial === undefined ||
-  isFree(course_id) ||
-  hasOpened(call, 'course', course_id) ||
-  hasOpened(call, 'lesson', id)
+  trial === undefined || hasOpened(call, 'course', course_id) || hasOpened(call, 'lesson', id)
 
 /** What somebody has of a course by buying single lessons of it. */
 export function rightToLessons(call: Call, course: number): Right | undefined {

@@ -26,13 +26,16 @@ export function useCourse(id: string | undefined, arrived: () => void) {
   const links = shallowRef<ServiceLinks>()
   const content = ref<string>()
 
-  /** The lessons of a course that is sold in one form only are loaded once. */
+  /** The lessons of a course that is sold in one form only are loaded once, and anew when some were unlocked. */
+  let isBehind = false
   const isKept = () =>
+    !isBehind &&
     !forms.value.length &&
     Boolean(info.value && isVideoCourse(info.value) && curriculum.data.value?.lists.length)
 
   let shownId: number | undefined
   function loadParts(): void {
+    isBehind = false
     const isSame = shownId === offer.value!.id
     shownId = offer.value!.id
     if (!isSame) forgetTicks()
@@ -63,6 +66,12 @@ export function useCourse(id: string | undefined, arrived: () => void) {
   const addOns = computed(() => bundle.data.value?.lists ?? [])
   const ordered = computed(() => addOns.value.filter(({ id: addOn }) => ticked.has(addOn)))
 
+  /** Each look at the course begins without add-ons; what is ticked while it loads stays ticked. */
+  function reload(): void {
+    if (!isKept()) forgetTicks()
+    void details.load()
+  }
+
   return {
     details,
     info,
@@ -80,10 +89,11 @@ export function useCourse(id: string | undefined, arrived: () => void) {
       () => offer.value && totalsOf([offer.value, ...ordered.value], wasTicked.value ? 'exact' : 'short'),
     ),
 
-    /** Each look at the course begins without add-ons; what is ticked while it loads stays ticked. */
-    reload(): void {
-      if (!isKept()) forgetTicks()
-      void details.load()
+    reload,
+    /** Something was bought or unlocked: whoever has the course now is not asked to pay for it. */
+    renew(): void {
+      isBehind = true
+      reload()
     },
 
     choose(index: number): void {
