@@ -40,6 +40,13 @@ export class Phone {
     await this.page.request.post('/service/control/order', { data: order })
   }
 
+  /** Somebody buys a course, as if on another phone. */
+  async buyElsewhere(as: keyof typeof numbers, id: number): Promise<void> {
+    await this.page.request.post('/service/control/own', {
+      data: { mobile: numbers[as], kind: 'course', id },
+    })
+  }
+
   /** The page of a route, when it is the one that can be seen. */
   screen(route: string): Locator {
     return this.page.locator(`.page[data-route="${route}"][data-top]`)

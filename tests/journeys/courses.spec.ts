@@ -30,6 +30,11 @@ test('a course is looked at, put together in one of its forms, and taken to the 
   await course.getByRole('button', { name: '立即购买' }).tap()
   await expect(phone.screen('pages3/classPayment/classPayment')).toBeVisible()
   expect(await phone.query()).toEqual({ type: '1', id: '11001', sce: 'spring', purchase_ids: '11010' })
+
+  await phone.buyElsewhere('student', 11001)
+  await phone.page.goBack()
+  await expect(bar).toContainText('加交流群 领取福利')
+  await expect(course.getByRole('checkbox')).toHaveCount(0)
 })
 
 test('a locked chapter opens with a code, and the chapter that was unfolded stays so', async ({ phone }) => {
@@ -42,7 +47,10 @@ test('a locked chapter opens with a code, and the chapter that was unfolded stay
   await course.getByRole('textbox').fill('QUILLON2025')
   await course.getByRole('button', { name: '确定' }).tap()
   await expect(course.getByAltText('未解锁')).toHaveCount(0)
+  await expect(course.getByRole('button', { name: '购买' })).toHaveCount(0)
 
+  await course.getByRole('tab', { name: '课程介绍' }).tap()
+  await course.getByRole('tab', { name: '题库信息' }).tap()
   await course.getByText('循环与呼吸').tap()
   await expect(phone.screen('pages3/questionCard/questionCard')).toBeVisible()
   await phone.page.goBack()
