@@ -87,6 +87,11 @@ export const routes = new Hono()
 routes.post('/control/own', async context => {
   const { mobile, kind, id } = await context.req.json<{ mobile: string; kind: Kind; id: number }>()
   const world = worldOf(context)
-  grant(world, accounts(world).find(account => account.mobile === mobile)!, kind, id)
+  grant(
+    world,
+    accounts(world).find(account => account.mobile === mobile)!,
+    kind,
+    id,
+  )
   return context.text('ok')
 })
