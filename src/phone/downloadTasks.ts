@@ -83,19 +83,23 @@ export class DownloadTask<Options extends TaskOptions = TaskOptions>
   async #receive(stop: AbortController): Promise<void> {
     if (stop.signal.aborted) return
     const { filename } = this.options
-    const pieces: BlobPart[] = []
     try {
       const kept = await shelf.get(filename)
-      if (kept) pieces.push(kept)
-      const { status, file } = await download(this.url, this.#count, stop, pieces)
-      if (status >= 300) throw new Error(`status ${status}`)
-      await shelf.put(filename, file)
-      this.#turn(taskStates.whole)
+      const pieces: BlobPart[] = kept ? [kept] : []
+      const reply = await download(this.url, this.#count, stop, pieces).catch(() => undefined)
+      if (reply && reply.status >= 300) return this.#stopAs(taskStates.failed, stop)
+      await shelf.put(filename, new Blob(pieces))
+      if (reply) this.#turn(taskStates.whole)
+      else this.#stopAs(taskStates.paused, stop) // the connection was lost: the rest can follow
     } catch (error) {
       if ((error as Error).name === 'QuotaExceededError') toast('手机存储空间不足', 3000)
-      else await shelf.put(filename, new Blob(pieces)).catch(() => {})
-      if (this.#stop === stop && this.state === taskStates.running) this.#turn(taskStates.failed)
+      this.#stopAs(taskStates.failed, stop)
     }
+  }
+
+  /** Unless the person has stopped it meanwhile, or even started it anew. */
+  #stopAs(state: TaskState, stop: AbortController): void {
+    if (this.#stop === stop && this.state === taskStates.running) this.#turn(state)
   }
 
   #count = (received: number, total: number): void => {

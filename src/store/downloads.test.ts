@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { downloads, type DownloaderEvent } from '@/phone/outside/downloads'
 import { overlays } from '@/phone/overlays'
 import * as pages from '@/phone/pages'
-import { downloadRecords, onDownloader, type DownloadRecord } from './downloads'
+import { downloadRecords, onDownloader, removeDownload, type DownloadRecord } from './downloads'
 import { globalData } from './globalData'
 import { session } from './session'
 
@@ -45,4 +45,14 @@ test('who picks no quality loses their own record only, and none that was added 
   await vi.runAllTimersAsync()
   expect(downloadRecords.value.map(({ chapter_id }) => chapter_id)).toEqual([1, 3, 4])
   expect(started).not.toHaveBeenCalled()
+})
+
+test('a film that two people keep on one phone stays until both have removed it', () => {
+  const deleted = vi.spyOn(downloads, 'deleteFile').mockReturnValue()
+  downloadRecords.change(list => list.splice(0, list.length, record(2, 1), record(1, 1)))
+  removeDownload('v')
+  expect([downloadRecords.value, deleted.mock.calls]).toEqual([[record(2, 1)], []])
+  session.start({ id: 2 })
+  removeDownload('v')
+  expect(deleted).toHaveBeenCalledWith({ vid: 'v' })
 })

@@ -36,6 +36,12 @@ export function forgetDownload(vid: string): void {
   if (at >= 0) downloadRecords.change(list => list.splice(at, 1))
 }
 
+/** Removes a film from the signed-in user's, and from the phone when nobody else who uses it has it. */
+export function removeDownload(vid: string): void {
+  forgetDownload(vid)
+  if (!downloadRecords.value.some(record => record.vid === vid)) downloads.deleteFile({ vid })
+}
+
 declare module '@/phone/events' {
   interface GlobalEvents {
     /** How a download is getting on. */

@@ -5,7 +5,7 @@ import { downloads } from '@/phone/outside/downloads'
 import { modal, toast } from '@/phone/overlays'
 import { failed } from '@/request'
 import { onChanged } from '@/store/changes'
-import { downloadRecords, forgetDownload } from '@/store/downloads'
+import { downloadRecords, removeDownload } from '@/store/downloads'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { sameId } from '@/utils/sameId'
@@ -50,9 +50,7 @@ export function useDownloads() {
     Boolean(course_id && courses.value && !courses.value.some(id => sameId(id, course_id)))
 
   function remove({ vid }: DownloadRow): void {
-    forgetDownload(vid)
-    // Others who use this phone may have it, too.
-    if (!downloadRecords.value.some(record => record.vid === vid)) downloads.deleteFile({ vid })
+    removeDownload(vid)
     void show()
   }
 
