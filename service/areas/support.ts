@@ -12,6 +12,8 @@ get('third', 'member/custom', call => {
   return { custom: { customs, work_time: '工作日 9:00-18:00' } }
 })
 
+get('index', 'index/customer', () => ({ info: { customer_wx: '/service/media/qr-code.png' } }))
+
 /** Where a customer-service link leads: on a phone, into a chat app. */
 export const routes = new Hono().get('/customer-service', context =>
   context.html(`<!doctype html><html lang="zh"><meta name="viewport" content="width=device-width">

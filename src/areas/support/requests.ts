@@ -7,3 +7,5 @@ export const loadChannels = () =>
     {},
     { isAllres: true },
   )
+
+export const teacherContact = () => cm<{ info?: { customer_wx?: string } }>(api.getcall)
