@@ -33,7 +33,8 @@ test('a course is looked at, put together in one of its forms, and taken to the 
 
   await phone.buyElsewhere('student', 11001)
   await phone.page.goBack()
-  await course.getByRole('radio', { name: '章节题库' }).tap()
+  await expect(bar.getByRole('radio', { name: '精讲课' })).toBeChecked()
+  await bar.getByRole('radio', { name: '章节题库' }).tap()
   await expect(bar).toContainText('加交流群 领取福利')
   await expect(course.getByRole('checkbox')).toHaveCount(0)
 })
