@@ -64,6 +64,9 @@ export const players = {
     atEnd: 'rewind',
   },
 
+  /** One that asks for its own credentials. */
+  credential: { speeds: times(2, 1.5, 1.2, 1, 0.7, 0.5), gestures: true, controlsStay: 10_000 },
+
   replay: {
     speeds: times(2, 1.5, 1.2, 1, 0.7, 0.5),
     gestures: true,

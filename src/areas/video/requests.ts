@@ -17,6 +17,8 @@ export async function commentsBetween(
 
 export const renewCredential = () => cm<{ info: StsCredential }>(api.courseVideoSts)
 
+export const logFailure = (record: string) => cm(api.debugLog, { record }, { type: 'post' })
+
 /** Tells the service which quality somebody has picked for a video. */
 export const reportQuality = (id: string | number, video_id: string, definition: string) =>
   cm(api.videoDefinition, { id, video_id, definition }, { type: 'post' })

@@ -67,12 +67,15 @@ export interface PlayerData {
   aliyunObjKey: StsCredential
   palyVideo_info: {
     id: string | number
+    name: string
     video_id: string
     cover_img: string
     /** Where the person was the last time, in seconds. */
     view_length: number
     screen_status: number
   }
+  /** Its course. */
+  video_info: { id: string | number; title: string; chapter_name: string }
   /** The lesson. */
   chapter_id: string | number
 }
