@@ -14,11 +14,11 @@ export const sourceWith = ({ auth, expire_time }: PlayCredential) => {
   return { address: auth, expires: Date.now() + expire_time * 1000 }
 }
 
-/** What is played in a lesson, from the phone or from the network. `answered` runs when the lesson is known. */
-export async function findFilm(lesson: Id, way: Way, answered: () => void) {
+/** What is played in a lesson, from the phone or from the network. `known` runs when the lesson is. */
+export async function findFilm(lesson: Id, way: Way, known: () => void) {
   const reply = await way.asks.video(lesson)
-  answered()
   if (!isDone(reply)) return undefined
+  known()
   const { info: video, lists } = reply
   const film = { video, definitions: lists ?? [], isKept: false, expires: Infinity }
 

@@ -28,8 +28,14 @@ interface Playing extends Played, FollowedLesson {
 /** Nothing of it can be seen without buying it. */
 const isClosed = ({ lock_status, try_num }: LessonItem) => lock_status === 0 && !try_num
 
-/** The lessons of a chapter, and the one that is played. `offer` offers to buy the lesson that was chosen. */
-export function useLesson(way: Way, offer: () => void) {
+interface Screen {
+  /** Offers to buy the lesson that was chosen. */
+  offer: () => void
+  pause: () => void
+}
+
+/** The lessons of a chapter, and the one that is played. */
+export function useLesson(way: Way, { offer, pause }: Screen) {
   const page = usePage()
   const { course_id = '', chapter_id = '', curid, studyTime, total_length, node_num } = page.query
 
@@ -81,7 +87,12 @@ export function useLesson(way: Way, offer: () => void) {
     return Boolean(way.reloadsForEncrypted) && !playsEncrypted && isEncrypted(video)
   }
 
-  const find = latest((lesson: LessonItem) => findFilm(lesson.id, way, () => (busy = false)))
+  /** The film before is quiet while the one of the new lesson comes. */
+  function known(): void {
+    busy = false
+    pause()
+  }
+  const find = latest((lesson: LessonItem) => findFilm(lesson.id, way, known))
 
   async function open(): Promise<void> {
     const lesson = current.value!
@@ -91,7 +102,7 @@ export function useLesson(way: Way, offer: () => void) {
       busy = true // until the page is another one
       return reopen(600, lesson.id)
     }
-    isComing.value = false
+    busy = isComing.value = false
     if (!found) {
       // The film before is still there.
       current.value = lessons.value.find(({ id }) => id === played.value?.lesson.id) ?? lesson
