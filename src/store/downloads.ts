@@ -58,15 +58,13 @@ export function onDownloader(event: DownloaderEvent): void {
 /** A page has asked for a download: the person picks its quality, or thinks better of it. */
 async function offerQualities({ vid, qualities }: { vid: string; qualities: string[] }): Promise<void> {
   if (!globalData.isStartDownload) return
-  globalData.isStartDownload = false
+  const { isNavigateTo } = globalData
+  Object.assign(globalData, { isStartDownload: false, isNavigateTo: true })
   const picked = qualities[await actionSheet(qualities)]
   if (picked) downloads.startDownload(picked)
   else forgetDownload(vid)
   changed('downloads')
-  if (!picked) return
-  if (globalData.isNavigateTo)
-    setTimeout(() => navigateTo('pages1/video_list/videoDown', { current: 1 }), 500)
-  globalData.isNavigateTo = true
+  if (picked && isNavigateTo) setTimeout(() => navigateTo('pages1/video_list/videoDown', { current: 1 }), 500)
 }
 
 downloads.setDownloadListener(onDownloader)
