@@ -63,16 +63,21 @@ export function onChanged(what: Change[], run: () => void): void {
 export function catchUp(what: Kept[], run: () => void): () => boolean {
   const page = usePage()
   const forget = () => what.forEach(change => storage.set(flags[change], false))
-  const isBehind = () => what.some(change => storage.get(flags[change]))
+  /** The stored flags can't tell: another page, or another window, may have caught up already. */
+  let isBehind = false
   const check = () => {
-    if (!page.onTop || !isBehind()) return
+    if (!page.onTop || !isBehind) return
+    isBehind = false
     forget()
     run()
   }
   forget()
   page.onShow(check)
-  onChanged(what, check)
-  return isBehind
+  onChanged(what, () => {
+    isBehind = true
+    check()
+  })
+  return () => isBehind
 }
 
 /** Whose content a page shows. It asks on each show whether that has changed. */
