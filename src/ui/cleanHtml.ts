@@ -9,11 +9,14 @@ const attributes = 'align alt color colspan height href rowspan src start style 
 const harmless =
   /^(color|background-color|text-.+|font-.+|line-height|letter-spacing|vertical-align|white-space|list-style-type|display|(max-)?width|height|(margin|padding)-.+|border-(?!image).+)$/
 
+/** Red, green and blue, each from 0 to 255. Browsers write most colours in this form. */
+const channelsOf = (color: string) => (/^rgb\((.+)\)$/.exec(color)?.[1] ?? '').split(',').map(Number)
+
 /** How light a grey is, from 0 to 255; NaN for what has a hue. */
 function greyness(color: string): number {
   if (color === 'black' || color === 'windowtext') return 0
   if (color === 'white') return 255
-  const [red, green, blue] = (/^rgb\((.+)\)$/.exec(color)?.[1] ?? '').split(',').map(Number)
+  const [red, green, blue] = channelsOf(color)
   return red === green && green === blue ? red! : NaN
 }
 
@@ -23,6 +26,16 @@ function isPaper(property: string, { color, backgroundColor }: CSSStyleDeclarati
   return onPaper && (property === 'background-color' || (property === 'color' && greyness(color) < 128))
 }
 
+/** Dark ink, such as blue, would be lost on the page at night: there it is lighter. */
+function addNightInk(element: HTMLElement): void {
+  const channels = channelsOf(element.style.color)
+  const [red = 255, green = 255, blue = 255] = channels
+  const isDark = 0.2 * red + 0.7 * green + 0.1 * blue < 100
+  if (!isDark || element.closest('[style*="background"]')) return
+  const lighter = channels.map(channel => Math.round(channel + (255 - channel) * 0.55))
+  element.style.setProperty('--night-ink', `rgb(${lighter.join()})`)
+}
+
 const purifier = createPurifier(window)
 purifier.addHook('afterSanitizeAttributes', element => {
   if (!element.hasAttribute('style')) return
@@ -30,6 +43,7 @@ purifier.addHook('afterSanitizeAttributes', element => {
   for (const property of Array.from(style)) {
     if (!harmless.test(property) || isPaper(property, style)) style.removeProperty(property)
   }
+  addNightInk(element as HTMLElement)
 })
 
 /** "<" and the name behind it, where what follows could be a tag; or any other "<". */
