@@ -4,6 +4,7 @@ import { expect, test } from '../phone'
 /** The cleaner alone, as a script for a page: only a real browser shows what markup does. */
 async function bundle(): Promise<string> {
   const output = await build({
+    configFile: false,
     logLevel: 'silent',
     build: {
       write: false,
@@ -44,6 +45,10 @@ test('articles keep their text and looks, and lose whatever could run or leave i
     '<p style="background:url(/track) red">图</p>': '<p style="background-color: red;">图</p>',
     // Black on white is the editor's paper: the night look has its own.
     '<p style="color:#333;background:#fff;text-indent:2em">字</p>': '<p style="text-indent: 2em;">字</p>',
+    // At night dark ink is lighter, unless it lies on paper of its own.
+    '<b style="color:#00f">蓝</b>': '<b style="color: rgb(0, 0, 255); --night-ink: rgb(140,140,255);">蓝</b>',
+    '<p style="background:#ff0"><b style="color:#00f">蓝</b></p>':
+      '<p style="background-color: rgb(255, 255, 0);"><b style="color:#00f">蓝</b></p>',
     // Only what is a tag is one.
     'FEV1<FVC，RV>TLC，pH<7.35': 'FEV1&lt;FVC，RV&gt;TLC，pH&lt;7.35',
     '若a<b 则<b>c>d</b>，x<i': '若a&lt;b 则<b>c&gt;d</b>，x&lt;i',
