@@ -29,7 +29,7 @@ function files(call: Call): ClassFile[] {
   const handout = call.address('media/handout.pdf')
   const forms = [
     { name: '重点讲义.pdf', imagetype: 'pdf', url: handout },
-    { name: '思维导图.png', imagetype: 'png', url: call.address('media/guide-2.png') },
+    { name: '思维导图.png', imagetype: 'png', url: call.address('media/mind-map.png') },
     { name: '随堂练习.doc', imagetype: 'doc', url: handout },
   ]
   return subjects.flatMap(subject =>

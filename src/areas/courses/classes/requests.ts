@@ -3,8 +3,8 @@ import type { HeldCourseRow } from '../types'
 
 export interface OwnClass {
   info: { name: string; video_course_num: number; exam_course_num: number; svip?: number | string }
-  video_courses?: HeldCourseRow[]
-  exam_courses?: HeldCourseRow[]
+  video_courses: HeldCourseRow[] | null
+  exam_courses: HeldCourseRow[] | null
 }
 
 export interface ClassFile {
