@@ -1,5 +1,6 @@
 import { createApp, type Component } from 'vue'
 import { Page, pageKey } from '@/phone/pages/page'
+import { dropSecondTaps } from '@/phone/secondTaps'
 import '@/app/style.css'
 
 /**
@@ -12,4 +13,5 @@ export function showWebPage(component: Component): void {
   page.place(true, true)
   createApp(component).provide(pageKey, page).mount('#app')
   page.setMounted()
+  dropSecondTaps()
 }
