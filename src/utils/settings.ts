@@ -25,9 +25,14 @@ export const settings = {
   sharePicture: import.meta.env.VITE_SHARE_PICTURE,
 }
 
-/** The address as a URL when it may be trusted with what the app sends: https, or a test host on this machine. */
+/**
+ * The address as a URL when it may be trusted with what the app sends: https, a test host on this machine, or the
+ * host that the app itself has come from.
+ */
 export function trustedUrl(address: string): URL | undefined {
   const url = parseUrl(address)
-  const trusted = url && (url.protocol === 'https:' || settings.localHosts.includes(url.hostname))
-  return trusted ? url : undefined
+  if (!url) return undefined
+  const isOurs = url.host !== '' && url.origin === location.origin
+  const isLocal = settings.localHosts.includes(url.hostname)
+  return isOurs || isLocal || url.protocol === 'https:' ? url : undefined
 }

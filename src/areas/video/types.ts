@@ -54,6 +54,22 @@ export interface FilmNews {
   failed: void
 }
 
+/** What a player tells the page that shows it, be it one of ours or a web page of its own. */
+export interface PlayerNews {
+  play: []
+  pause: []
+  position: [seconds: number]
+  ended: []
+  trialEnded: []
+  locked: []
+  qualityKnown: [name: string]
+  quality: [name: string]
+  failed: []
+  next: []
+  /** Somebody has written a comment: the page hands it in. */
+  comment: [comment: { stime: number; content: string }]
+}
+
 /** What the video service plays a film with, for an hour or so. */
 export interface StsCredential {
   AccessKeyId: string

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { useMessages } from './messages'
 import { filmOf } from './query'
+import { serviceFor } from './requests'
 
 test('only the window on the other side of the frame is heard, and only with messages', () => {
   const other = { postMessage: vi.fn() } as unknown as Window
@@ -32,4 +33,21 @@ test('a lesson plays by its credential or its address, as far as it may be seen'
   expect(filmOf({ ...lesson, auth: '/b.mp4' }).source).toBe('/b.mp4')
   expect(filmOf({ ...lesson, lock_status: '0' }).locked).toBe(true)
   expect(filmOf({ ...lesson, lock_status: '0', try_num: '60' })).toMatchObject({ locked: false, trial: 60 })
+})
+
+test('the token goes to the first host of the list, unless anybody could listen there', async () => {
+  const asked: [url: string, token?: string][] = []
+  let hosts: unknown = ['http://elsewhere.example']
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, { headers } = {}) => {
+    asked.push([String(url), (headers as Record<string, string> | undefined)?.Authorization])
+    const lists = [{ Definition: 'FD', PlayURL: '/fd.m3u8' }]
+    return Response.json(String(url).includes('video_play') ? { code: 1, data: { lists } } : hosts)
+  })
+  const service = serviceFor(Promise.resolve('secret'), false)
+  expect(await service.qualities('7')).toBeUndefined()
+  expect(asked.some(([, token]) => token)).toBe(false)
+
+  hosts = ['https://a.example', 'https://b.example']
+  expect(await service.qualities('7')).toEqual([{ name: 'FD', address: '/fd.m3u8' }])
+  expect(asked.at(-1)).toEqual(['https://a.example/index/course/video_play?id=7', 'secret'])
 })
