@@ -101,6 +101,8 @@ test('a page that is covered plays nothing', () => {
   engine.play()
   page.place(false, true)
   expect(video.paused).toBe(true)
+  void video.play()
+  expect(video.paused).toBe(true)
   engine.open({ source: '/late.mp4' }, true)
   expect(video.paused).toBe(true)
 })

@@ -150,6 +150,8 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
       endTrial()
     },
     play(): void {
+      // The button of a headset starts it wherever the person is by now.
+      if (!page.seen) return pause()
       stand('loading')
       news.emit('play')
     },
