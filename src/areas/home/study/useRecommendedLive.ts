@@ -26,11 +26,7 @@ export function useRecommendedLive(options: Parameters<typeof useLiveRoom>[0]) {
     else room.open(live.value!)
   }
 
-  async function book(): Promise<void> {
-    const { id, appointment } = live.value!
-    if (!(await bookLive(live.value!))) return
-    if (live.value?.id === id) live.value = { ...live.value, appointment: appointment ? 0 : 1 }
-  }
+  const book = () => void bookLive(live.value!)
 
   return { live, cardOpen, passwordAsked: room.passwordAsked, enter: room.enter, recommend, open, book }
 }

@@ -1,6 +1,7 @@
+import { isBooked } from '../booking'
 import type { LiveItem } from '../types'
 
-const isMine = ({ buy_status, appointment }: LiveItem) => buy_status === 1 || appointment === 1
+const isMine = (live: LiveItem) => live.buy_status === 1 || isBooked(live)
 
 /** What a person has to do with live classes, in the order of the boxes. A class may stand in two of them. */
 export const boxes: readonly {
@@ -12,7 +13,7 @@ export const boxes: readonly {
 }[] = [
   { title: '直播中', empty: '暂无直播', holds: live => isMine(live) && live.live_status === 1 },
   { title: '直播预告', empty: '暂无直播', holds: live => isMine(live) && live.live_status === 0 },
-  { title: '已预约', empty: '暂无预约', holds: ({ appointment }) => appointment === 1, rows: true },
+  { title: '已预约', empty: '暂无预约', holds: isBooked, rows: true },
   // The service has a list of its own for these.
   { title: '直播回放', empty: '暂无回放', holds: () => false, rows: true },
 ]
