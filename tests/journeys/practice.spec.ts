@@ -381,6 +381,13 @@ test('whoever answers stays where they are while the network is gone', async ({ 
   // Also on a page over the exam: it would be closed with it.
   await phone.do('openPage', 'pages/feedback/feedback')
   await page.goBack()
+  await page.getByRole('button', { name: '答题卡' }).click()
+  await box(phone, '2 继续').click()
+  await expect(page.getByText('加载失败')).toBeVisible()
+  await phone.do('cutNetwork', false)
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(option(phone, 'B')).toBeVisible()
+  await phone.do('cutNetwork', true)
   await handIn(phone)
   await expect(phone.toast).toHaveText('网络不稳定，请重试')
   await phone.do('cutNetwork', false)

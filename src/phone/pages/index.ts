@@ -13,6 +13,7 @@ export {
   reLaunch,
   setForeground,
   startPages,
+  stayOffline,
   staysOffline,
   stopPullDownRefresh,
   switchTab,

@@ -76,6 +76,11 @@ export function pageCount(): number {
   return stack.length
 }
 
+/** Somebody begins something that they must not be taken out of: the way that led here stays open as well. */
+export function stayOffline(): void {
+  for (const page of stack) if (!page.style.tab) page.staysOffline = true
+}
+
 /** Whether a page is open, on top or beneath, that a lost network must not close. */
 export function staysOffline(): boolean {
   return stack.some(page => page.staysOffline)

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { hideToast, modal } from '@/phone/overlays'
-import { goBack, usePage } from '@/phone/pages'
+import { goBack, stayOffline, usePage } from '@/phone/pages'
 import { draft } from '@/store/drafts'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
@@ -69,7 +69,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     const questions = loaded.data.value?.lists ?? []
     if (!questions.length) return leaveEmpty()
     prepare(questions)
-    page.staysOffline = true
+    stayOffline()
     slots.lists.value = questions
     slots.jumpTo(questions.findIndex(({ id }) => sameId(id, startId ?? '')))
     page.later(patience, beginMeanwhile)
