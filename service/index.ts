@@ -31,10 +31,11 @@ const unanswered = new Set<string>()
 
 app.all('*', async context => {
   const path = decoded(new URL(context.req.url).pathname).replace('/service/', '')
-  // The moment it was sent tells one request from another; an upload has the boundary of its parts instead.
-  const request = `${path} ${context.req.header('currentTime') ?? context.req.header('content-type')}`
-  if (unanswered.has(request)) return dropped
   const world = worldOf(context)
+  // The moment it was sent tells one request from another; an upload has the boundary of its parts instead.
+  const mark = context.req.header('currentTime') ?? context.req.header('content-type')
+  const request = `${world.name} ${path} ${mark}`
+  if (unanswered.has(request)) return dropped
   const order = takeOrder(world, path)
   if (order?.delay) await new Promise(done => setTimeout(done, order.delay))
   if (order?.fail === 'drop') {

@@ -67,12 +67,18 @@ test('the web page of a lesson is told by message who is signed in, tries again,
   await openLesson(phone, page, 'course_id=11004&chapter_id=110043')
   const { token } = (await phone.stored('user')) as { token: string }
   expect((await asked).headers().authorization).toBe(token)
-  expect(page.frames().map(frame => frame.url()).join()).not.toContain(token) // prettier-ignore
+  expect(
+    page
+      .frames()
+      .map(frame => frame.url())
+      .join(),
+  ).not.toContain(token)
 
   const retry = player(page).getByText('视频加载失败，点击重试')
   await expect(retry).toBeVisible()
   await page.waitForTimeout(600) // a quicker one is taken for the browser's own second try
   await retry.click()
+  await page.waitForTimeout(300) // a tap so soon in the same place counts as the second half of a double one
   await button(page, '开始').click()
   await expect.poll(() => position(page)).toBeGreaterThan(0)
   await jump(page, 59.5)
