@@ -19,7 +19,7 @@ import {
 } from './lessons/courses'
 import { offerOf } from './lessons/offer'
 import { lessonRow, videoReply } from './lessons/rows'
-import { chapterRate, isChapterOpen, rateOf, requiredLesson, study } from './lessons/study'
+import { chapterRate, isChapterOpen, rateOf, requiredLesson, rightToLessons, study } from './lessons/study'
 import { buyStatus, owns } from './ownership'
 
 function requiredCourse(call: Call, name: string): VideoCourse {
@@ -121,11 +121,12 @@ post('index', 'course/video_comp', call => {
 
 post('index', 'video/definition', call => void call.required('definition'))
 
+/** Also those of which somebody has bought single lessons. */
 get('index', 'member/get_user_courses', call => {
   userOf(call)
   return {
     courses: soldCourses()
       .map(({ id }) => id)
-      .filter(id => owns(call, 'course', id)),
+      .filter(id => owns(call, 'course', id) || rightToLessons(call, id)),
   }
 })

@@ -1,8 +1,9 @@
 import { downloads, type NativeDownloadItem, type VidAuth } from '@/phone/outside/downloads'
-import { failed } from '@/request'
+import { isDone } from '@/request'
 import { downloadRecords, forgetDownload } from '@/store/downloads'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
+import { showWork } from '@/ui/atWork'
 import * as requests from '../requests'
 import type { Id, LessonItem, LessonVideo } from '../types'
 
@@ -10,8 +11,8 @@ const region = 'cn-shanghai'
 
 /** What the downloader wants to see before it gets a film; nothing when it can't be had. */
 export async function vidAuth(vid: string): Promise<VidAuth | undefined> {
-  const credential = await requests.credential(vid)
-  return failed(credential) ? undefined : { vid, playAuth: credential.auth, region }
+  const credential = await showWork(requests.credential(vid))
+  return isDone(credential) ? { vid, playAuth: credential.auth, region } : undefined
 }
 
 export async function downloadOf(vid: string): Promise<NativeDownloadItem | undefined> {

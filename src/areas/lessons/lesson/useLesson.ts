@@ -64,6 +64,13 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   let isReplaced = false
   /** What was bought elsewhere is open. */
   onChanged(['courses', 'codes'], () => isReplaced || void chapter.load())
+  /** A quiz was handed in: its lesson counts the answers, and the film is left alone. */
+  onChanged(['chapters'], async () => {
+    const reply = await way.asks.lessons(course_id, chapter_id)
+    if (failed(reply)) return
+    for (const { id, done_num } of reply.lists)
+      Object.assign(lessons.value.find(lesson => lesson.id === id) ?? {}, { done_num })
+  })
 
   function begin({ lists }: ChapterReply): void {
     lessons.value = lists.map(lesson => reactive(lesson))
