@@ -129,6 +129,24 @@ test('a search keeps its words, and a late reply does not show under another one
   expect(await phone.stored('searchRrcord')).toEqual(['冲刺', '真题'])
 })
 
+test('a course that was searched in vain among the own ones is there once it is claimed', async ({
+  phone,
+}) => {
+  await phone.start({ as: 'student' })
+  await phone.open('pages2/mySearch/mySearch')
+  const search = phone.screen('pages2/mySearch/mySearch')
+  await search.getByRole('searchbox').fill('相关专业知识直播课')
+  await search.getByRole('button', { name: '搜索' }).tap()
+  await search.getByRole('tab', { name: '课程' }).tap()
+  await expect(search.getByText('这里空空如也～')).toBeVisible()
+
+  await phone.do('openPage', 'pages1/getCourse/getCourse')
+  await phone.screen('pages1/getCourse/getCourse').getByRole('button', { name: '立即领取' }).first().tap()
+  await expect(phone.toast).toHaveText('课程领取成功')
+  await phone.page.goBack()
+  await expect(search.locator('.held-course')).toContainText('相关专业知识直播课')
+})
+
 test('courses from another shop are claimed one by one, by the number of the order', async ({ phone }) => {
   await phone.start({ as: 'student' })
   await phone.open('pages1/getCourse/getCourse')
