@@ -1,9 +1,9 @@
+import { worker } from './worker'
 import { getDocument, GlobalWorkerOptions, type PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import PdfWorker from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker'
 
 export type Pdf = PDFDocumentProxy
 
-GlobalWorkerOptions.workerPort = new PdfWorker()
+GlobalWorkerOptions.workerPort = worker
 
 /** `tell` hears how much has come, from 0 to 1. */
 export async function openPdf(url: string, tell: (share: number) => void): Promise<Pdf> {
