@@ -68,7 +68,13 @@ test('a reply that comes late, or never, leaves the film in place that it belong
   const title = page.getByRole('heading', { level: 1, name: /^\d\./ })
   await expect(title).toHaveText('1.周围静脉输液：从核对到拔针')
   await row(page, '开始').click()
-  await expect.poll(() => position(page)).toBeGreaterThan(0)
+  await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 31))
+
+  await phone.buyElsewhere('student', 11004)
+  await expect(row(page, '静脉输血与输血反应')).toContainText('¥')
+  await page.evaluate(() => new BroadcastChannel('changes').postMessage('courses'))
+  await expect(row(page, '静脉输血与输血反应')).not.toContainText('¥')
+  await expect.poll(() => position(page)).toBeGreaterThan(31) // it plays on
 
   await phone.order({ path: 'index/course/video_info_v2', delay: 800, reply: { code: 0, msg: '稍后再试' } })
   await row(page, '输液故障的排除').click()

@@ -62,24 +62,28 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   watch(chapter.data, reply => reply && begin(reply))
   void chapter.load()
   let isReplaced = false
-  /** What was bought elsewhere is open. */
-  onChanged(['courses', 'codes'], () => isReplaced || void chapter.load())
-  /** A quiz was handed in: its lesson counts the answers, and the film is left alone. */
-  onChanged(['chapters'], async () => {
-    const reply = await way.asks.lessons(course_id, chapter_id)
-    if (failed(reply)) return
-    for (const { id, done_num } of reply.lists)
-      Object.assign(lessons.value.find(lesson => lesson.id === id) ?? {}, { done_num })
-  })
+  /** What was bought elsewhere is open, and a quiz that was handed in counts. */
+  onChanged(['courses', 'codes', 'chapters'], () => isReplaced || void chapter.load())
 
   function begin({ lists }: ChapterReply): void {
-    lessons.value = lists.map(lesson => reactive(lesson))
+    const known = lessons.value
+    const rowOf = ({ id }: LessonItem) => known.find(row => row.id === id) ?? reactive({} as LessonItem)
+    lessons.value = lists.map(lesson => Object.assign(rowOf(lesson), lesson))
     const first = firstLesson(lessons.value, current.value?.id ?? curid, lastLesson(course_id, chapter_id))
     if (!first) return void leaveEmpty()
-    if (trial.value) lessons.value[0]!.try_num = trial.value
-    isLeft.value = first.isLeft
-    current.value = first.lesson
-    void open()
+    if (trial.value) lessons.value[0]!.try_num = first.lesson.try_num = trial.value
+    if (current.value !== first.lesson) {
+      isLeft.value = first.isLeft
+      current.value = first.lesson
+    }
+    if (!showsEnough()) void leave().then(open)
+  }
+
+  /** The film that is there goes on when the chapter comes anew, unless more of it may be seen by now. */
+  function showsEnough(): boolean {
+    if (!film.value || played.value?.lesson !== current.value) return false
+    const { trial, locked } = filmOf(played.value!, info.value!, 0)
+    return film.value.trial === trial && film.value.locked === locked
   }
 
   async function leaveEmpty(): Promise<void> {
@@ -136,7 +140,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     }
     if (busy) return false
     busy = true
-    void played.value?.leave()
+    void leave()
     isLeft.value = false
     current.value = lesson
     rememberLesson(course_id, chapter_id, lesson)
@@ -181,9 +185,9 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
 
   const kept = (quality: string) => (way.keepsQuality.byName ? qualityName(quality) : quality)
 
-  const leave = () => void played.value?.leave()
-  page.onHide(leave)
-  page.onUnload(leave)
+  const leave = async () => played.value?.leave()
+  page.onHide(() => void leave())
+  page.onUnload(() => void leave())
 
   return {
     chapter,
