@@ -45,6 +45,7 @@ test('many search results', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   await phone.do('openPage', 'pages3/mySearch/mySearch')
   await page.getByRole('searchbox').fill('冲刺')
+  await page.waitForTimeout(2000)
   await slowDown(page)
   const search = '.search-page [type=submit]'
   say(
