@@ -33,8 +33,11 @@ test('a lesson in a web page of its own is sharpened, commented, filled and left
   await expect.poll(() => position(page)).toBeGreaterThan(125)
 
   await button(page, '开启弹幕').click()
-  const sent = page.waitForRequest(/bulletChat\/send/)
+  await phone.order({ path: 'bulletChat/send', fail: 'drop' })
   await player(page).getByPlaceholder('请输入弹幕').fill('记住了')
+  await button(page, '发送').click()
+  await expect(phone.toast).toBeVisible()
+  const sent = page.waitForRequest(/bulletChat\/send/)
   await button(page, '发送').click()
   expect((await sent).postDataJSON()).toMatchObject({ chapter_id: 1100411, content: '记住了' })
   await button(page, '发送').click()

@@ -1,4 +1,5 @@
 import type { FriendNotesReply } from '@/areas/question'
+import type { NewComment } from '@/areas/video'
 import { api, cm } from '@/request'
 import type {
   CatalogueReply,
@@ -59,5 +60,5 @@ export const addNote = (lesson: Id, content: string) =>
 export const ownCourses = () => cm<{ courses?: Id[] }>(api.memberGet_user_courses)
 /** Whether the study plan offers downloads: 1 when it does. */
 export const downloadSwitch = () => cm<{ down_status: number }>(api.indexGet_conf, { down_status: 1 })
-export const sendComment = (course_id: Id, lesson: Id, comment: { stime: number; content: string }) =>
+export const sendComment = (course_id: Id, lesson: Id, comment: NewComment) =>
   cm(api.bulletChatSend, { course_id, chapter_id: lesson, ...comment }, post)

@@ -29,6 +29,13 @@ export interface BulletComment {
   text: string
 }
 
+/** A comment on its way to the others. */
+export interface NewComment {
+  /** In ms. */
+  stime: number
+  content: string
+}
+
 /** Gives what people wrote at a part of a lesson's film, given in ms; nothing when it can't be had now. */
 export type AskComments = (
   lesson: string | number,
@@ -66,8 +73,8 @@ export interface PlayerNews {
   quality: [name: string]
   failed: []
   next: []
-  /** Somebody has written a comment: the page hands it in. */
-  comment: [comment: { stime: number; content: string }]
+  /** Somebody has written a comment: the page hands it in, and calls `commentLost` when it did not arrive. */
+  comment: [comment: NewComment]
 }
 
 /** What the video service plays a film with, for an hour or so. */

@@ -60,7 +60,7 @@ test('what arrives after another film was opened does not fly over it', async ()
   expect(texts()).toEqual([])
 })
 
-test('a comment is said once, at its moment; one that is too long leaves the text before it', async () => {
+test('a comment is said once, at its moment, unless it is lost; one that is too long leaves the text before it', async () => {
   await playTo(61.2345)
   comments.type(' 滴速怎么算？ ')
   comments.type('很'.repeat(21))
@@ -69,4 +69,6 @@ test('a comment is said once, at its moment; one that is too long leaves the tex
   expect(comments.say()).toBeUndefined()
   await playTo(61.7)
   expect(texts()).toEqual(['滴速怎么算？'])
+  comments.lost()
+  expect(comments.say()?.content).toBe('滴速怎么算？')
 })

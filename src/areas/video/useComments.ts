@@ -1,6 +1,6 @@
 import { onScopeDispose, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/overlays'
-import type { AskComments, BulletComment } from './types'
+import type { AskComments, BulletComment, NewComment } from './types'
 import type { FilmEngine } from './useFilm'
 
 /** Comments are asked for by such parts of the film, in ms. */
@@ -25,7 +25,9 @@ export function useComments(
 ) {
   const flying = shallowRef<readonly Flying[]>([])
   let known: BulletComment[] = []
-  let toSend = ''
+  /** What stands in the field. It is sent once, unless it was lost. */
+  let written = ''
+  let isSent = false
   /** By the number of the part: until when it is not asked for again. */
   let asked = new Map<number, number>()
   let before = 0
@@ -37,7 +39,7 @@ export function useComments(
     known = []
     asked = new Map()
     flying.value = []
-    toSend = ''
+    written = ''
   }
   watch(film, forget)
   watch(shown, () => (flying.value = []))
@@ -80,14 +82,17 @@ export function useComments(
     /** What is too long is not taken: the text before it stays the one to send. */
     type(text: string): void {
       if (text.trim().length > longest) toast('弹幕长度不能超过20个字符')
-      else toSend = text.trim()
+      else {
+        written = text.trim()
+        isSent = false
+      }
     },
 
     /** Gives what is to be sent, once, and shows it as said at this moment. */
-    say(): { stime: number; content: string } | undefined {
-      const content = toSend
-      toSend = ''
-      if (!content) return void toast('请输入要发送的弹幕内容')
+    say(): NewComment | undefined {
+      const content = written
+      if (!content || isSent) return void toast('请输入要发送的弹幕内容')
+      isSent = true
       const stime = Math.trunc(position.value * 1000)
       const comment = { stime, text: content }
       known.push(comment)
@@ -95,6 +100,9 @@ export function useComments(
       before = Math.max(before, stime)
       return { stime, content }
     },
+
+    /** The others have not got what was said: it can be sent once more. */
+    lost: () => void (isSent = false),
   }
 }
 

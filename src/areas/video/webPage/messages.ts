@@ -8,7 +8,7 @@ export interface PlayerMessage {
 
 /** What that page calls in the web player page. */
 export interface PlayerCall {
-  name: 'token' | 'doingPause' | 'reiosseek' | 'closeKeyboardHeight' | 'fullScreen'
+  name: 'token' | 'doingPause' | 'reiosseek' | 'closeKeyboardHeight' | 'fullScreen' | 'commentLost'
   value?: unknown
 }
 
