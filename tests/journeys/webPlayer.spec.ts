@@ -33,7 +33,7 @@ test('a lesson in a web page of its own is sharpened, commented, filled and left
   await expect.poll(() => position(page)).toBeGreaterThan(125)
 
   await button(page, '开启弹幕').click()
-  await phone.order({ path: 'bulletChat/send', fail: 'drop' })
+  await phone.order({ path: 'index/bulletChat/send', fail: 'drop' })
   await player(page).getByPlaceholder('请输入弹幕').fill('记住了')
   await button(page, '发送').click()
   await expect(phone.toast).toBeVisible()
@@ -46,6 +46,10 @@ test('a lesson in a web page of its own is sharpened, commented, filled and left
 
   await button(page, '全屏').click()
   await expect(page.locator('iframe')).toHaveCSS('height', '844px')
+  await button(page, '设置').click()
+  await page.goBack()
+  await expect(button(page, '清晰度')).toBeHidden()
+  await expect(button(page, '退出全屏')).toBeVisible()
   await page.goBack()
   await expect(button(page, '全屏')).toBeVisible()
   await button(page, '下一节').click()

@@ -8,7 +8,14 @@ export interface PlayerMessage {
 
 /** What that page calls in the web player page. */
 export interface PlayerCall {
-  name: 'token' | 'doingPause' | 'reiosseek' | 'closeKeyboardHeight' | 'fullScreen' | 'commentLost'
+  name:
+    | 'token'
+    | 'doingPause'
+    | 'reiosseek'
+    | 'closeKeyboardHeight'
+    | 'closeSettings'
+    | 'fullScreen'
+    | 'commentLost'
   value?: unknown
 }
 
