@@ -1,8 +1,8 @@
 import { currentPage } from '@/phone/pages'
 import { once } from '@/utils/once'
 
-/** By then a tap without an answer makes one wonder. Quick replies show no sign, which would only flicker. */
-const patience = 300
+/** By then a tap without an answer makes one wonder. The sign comes softly, so that quick replies do not flicker. */
+const patience = 100
 
 /**
  * For every tap that the service has to answer, on a button or in a dialog:
