@@ -14,7 +14,8 @@ import { classes, cover, isVideo, soldCourse, type CatalogueCourse } from './cat
 import { chapterTree } from './courses'
 import { courseById } from './courses/banks'
 import { bookChapters, type BookChapter } from './courses/ebooks'
-import { classCourse, classEntry, courseEntry, coursesOfClass } from './courses/offers'
+import { saleOf } from './courses/facts'
+import { classCourse, classEntry, classSale, courseEntry, coursesOfClass } from './courses/offers'
 import { couponsFor, receiveCoupon, serviceLinks } from './courses/sale'
 import { films, videoCourse, type Chapter } from './lessons/courses'
 import { isChapterOpen, studied } from './lessons/study'
@@ -31,16 +32,12 @@ const introduction = (title: string) => `
   <ul><li>考点与真题一次讲透；</li><li>每章配有练习和解析；</li><li>考前不限次数学习。</li></ul>
   <p style="color: #f2545b">购买后请在“学习中心”开始学习。</p>`
 
-const listPrice = ({ price }: CatalogueCourse) =>
-  price === '0.00' ? '99.00' : (Number(price) * 1.5).toFixed(2)
-
 function courseInfo(call: Call, course: CatalogueCourse): CourseInfo {
   const { appointment, ...entry } = courseEntry(call, course)
   return {
     ...entry,
+    ...saleOf(course),
     id: course.id,
-    price: course.price,
-    original_price: listPrice(course),
     cover_img: course.cover_img,
     banner: [course.cover_img],
     live_appointment: appointment,
@@ -146,16 +143,16 @@ get('third', 'classes/info', (call): ClassDetails & { info: BoundGoods } => {
   const found = classes.find(({ id }) => id === call.number('id'))
   if (!found) throw new Refuse('班级不存在')
   const { appointment, ...entry } = classEntry(call, found)
-  const saves = found.id % 2
+  const { single, saved } = classSale(call, found.id)
   return {
     info: {
       ...entry,
       cover_img: cover(found.id),
       live_appointment: appointment,
       price: entry.price!,
-      save_price: saves ? '512.00' : 0,
-      origin_total_price: '1792.00',
-      order_addr: saves,
+      save_price: saved,
+      origin_total_price: single,
+      order_addr: found.id % 2,
       content: introduction(found.name),
     },
     bind_courses: coursesOfClass(call).map(course => ({

@@ -3,7 +3,7 @@ import type { ListedGoods } from '../../src/areas/courses/types'
 import type { FirstEntries, MoreEntries, RecommendedGoods } from '../../src/areas/home/course/types'
 import { Done, get, paged, Refuse, type Call } from '../core'
 import { catalogueOf, classes, cover, ownCourses, type CatalogueCourse } from './catalogue'
-import { classCourse, classEntry, courseEntry, coursesOfClass } from './courses/offers'
+import { classCourse, classEntry, classSale, courseEntry, coursesOfClass } from './courses/offers'
 import { goods, posted } from './courses/goods'
 import { searched } from './courses/searched'
 import { buyStatus, owns } from './ownership'
@@ -70,17 +70,20 @@ get('third', 'course/hot_list', call => {
 
 get('index', 'classes/more_classes', call => {
   const { rows, more } = paged(call, classes, 20)
-  const lists: ListedGoods[] = rows.map(({ id, name }) => ({
-    id,
-    name,
-    cover_img: cover(id),
-    badge_type: id % 5,
-    label: ['直播督学', '不过退费'].slice(id % 2),
-    sale_num: 15800 - id * 700,
-    buy_status: buyStatus(call, 'class', id),
-    original_price: '1980.00',
-    price: '1280.00',
-    svip: id % 3 ? 0 : 1,
-  }))
+  const lists = rows.map(({ id, name }): ListedGoods => {
+    const { price, single, sale_num } = classSale(call, id)
+    return {
+      id,
+      name,
+      cover_img: cover(id),
+      badge_type: id % 5,
+      label: ['直播督学', '不过退费'].slice(id % 2),
+      sale_num,
+      buy_status: buyStatus(call, 'class', id),
+      original_price: single,
+      price,
+      svip: id % 3 ? 0 : 1,
+    }
+  })
   return { lists, more }
 })

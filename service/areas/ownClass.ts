@@ -2,7 +2,7 @@ import type { ClassFile, ClassGoodsReply, OwnClass } from '../../src/areas/cours
 import { get, paged, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
 import { classes, cover, isVideo } from './catalogue'
-import { coursesOfClass } from './courses/offers'
+import { classSale, coursesOfClass } from './courses/offers'
 import { buyStatus, owns } from './ownership'
 import { heldCourse } from './study'
 
@@ -46,18 +46,19 @@ get('index', 'classes/info', (call): ClassGoodsReply => {
   const found = classes.find(({ id }) => id === call.number('id'))
   if (!found) throw new Refuse('班级不存在')
   const { id, name } = found
+  const { price, single, sale_num } = classSale(call, id)
   return {
     info: {
       id,
       name,
       banner: [cover(id), cover(id + 1), cover(id + 2)],
       label: ['直播督学', '不过退费'],
-      price: '1280.00',
-      original_price: '1980.00',
+      price,
+      original_price: single,
       feature: '课程、题库、教材与直播一次配齐',
       svip: id % 3 ? 0 : 1,
       sale_num: 120,
-      virtual_sale_num: 3088,
+      virtual_sale_num: sale_num - 120,
       su_type: id % 2,
       su_desc: id % 2 ? '考试未通过，次年免费重读' : '购买后在“学习中心”学习',
       content: `<p><b>${name}</b>从零基础讲到考前一周。</p><p><img src="/service/media/banner-1.png"></p>`,

@@ -5,9 +5,11 @@ import { get, paged, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
 import { catalogueOf, isVideo, ownClass, ownCourses, type CatalogueCourse } from './catalogue'
 import { chapterTree } from './courses'
-import { courseById } from './courses/banks'
+import { courseById, total } from './courses/banks'
+import { amountOf } from './courses/facts'
 import { searched } from './courses/searched'
-import { rightToLessons } from './lessons/study'
+import { lessonsOf, videoCourse } from './lessons/courses'
+import { answered, rateOf, rightToLessons, studied } from './lessons/study'
 import { buyStatus, owns, rightTo, type Right } from './ownership'
 import { personalOf } from './profile'
 
@@ -15,12 +17,16 @@ const dayOf = ({ until }: Right) => timeFormat(until / 1000, 'yyyy-MM-dd')
 
 export function heldCourse(call: Call, course: CatalogueCourse): HeldCourseRow {
   const { id, type, index, title, cover_img } = course
+  const { exam_num, chapter_node_num } = amountOf(course)
+  const video = videoCourse(id)
+  const lessons = video ? lessonsOf(video) : []
   const bank = courseById(id)
-  const chapters = bank ? chapterTree(call, bank) : []
-  const sum = (field: 'exam_num' | 'done_num') =>
-    chapters.reduce((total, chapter) => total + chapter[field], 0)
-  const exam_num = bank ? sum('exam_num') : (index % 4) * 240
-  const exercise_num = bank ? sum('done_num') : index * 8
+  const exercise_num = bank
+    ? total(chapterTree(call, bank), ({ done_num }) => done_num)
+    : total(lessons, lesson => answered(call, lesson))
+  const study_rate = lessons.length
+    ? Math.round(total(lessons, lesson => rateOf(call, lesson)) / lessons.length)
+    : 0
   const rate = exam_num ? (index * 37) % 101 : 0
   return {
     course_id: id,
@@ -30,15 +36,15 @@ export function heldCourse(call: Call, course: CatalogueCourse): HeldCourseRow {
     cover_img,
     course_title: title,
     effective_day: owns(call, 'course', id) ? dayOf(rightTo(call, 'course', id)!) : '已过期',
-    video_num: (index * 3) % 5,
-    study_num: index,
+    video_num: lessons.length,
+    study_num: lessons.filter(lesson => studied(call, lesson).view_max).length,
     exercise_num,
     exam_num,
     done_num: Math.min(index * 5, exam_num),
-    study_rate: rate,
-    done_rate: rate + 0.6,
+    study_rate,
+    done_rate: video ? study_rate : rate + 0.6,
     exercise_rate: exercise_num ? 100 - rate : 0,
-    ebook_num: 12,
+    ebook_num: chapter_node_num,
     ebook_page: 286,
   }
 }

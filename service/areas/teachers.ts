@@ -35,7 +35,8 @@ get('third', 'course/teacher_courses', (call): { list: TeacherCourse[] } => {
   const { teacher_id } = requiredTeacher(call)
   const list = catalogueOf(call)
     .filter(isVideo)
-    .map(course => ({ ...courseEntry(call, course), virtual_sale_num: 5800 - course.index * 100 }))
+    .map(course => courseEntry(call, course))
+    .map(entry => ({ ...entry, virtual_sale_num: entry.sale_num }))
     .filter(({ teachers: own = [] }) => own.some(teacher => teacher.teacher_id === teacher_id))
   return { list: list.slice(0, 6) }
 })

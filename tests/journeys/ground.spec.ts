@@ -13,13 +13,13 @@ test('the start advertisement counts down, is skipped, and the tabs keep their p
   await page.getByRole('button', { name: '课程', exact: true }).click()
   const courses = phone.screen('pages/tabbar/study')
   const scroller = courses.locator('.page-scroller')
-  await expect(courses.getByText('共4章24节内容')).toBeVisible()
+  await expect(courses.getByText('共3章4节内容').first()).toBeVisible()
   await scroller.evaluate(element => element.scrollTo(0, 200))
   await page.getByRole('button', { name: '我的' }).click()
   await expect(phone.screen('pages/tabbar/mine')).toBeVisible()
   await page.getByRole('button', { name: '课程', exact: true }).click()
   await expect.poll(() => scroller.evaluate(element => element.scrollTop)).toBe(200)
-  await courses.getByText('共4章24节内容').click({ trial: true }) // the tab left last lies over nothing
+  await courses.getByText('共3章4节内容').first().click({ trial: true }) // the tab left last lies over nothing
 })
 
 /** The phone's back gesture. */

@@ -2,6 +2,7 @@ import type { Goods } from '../../../src/areas/shop'
 import type { Call } from '../../core'
 import type { CatalogueCourse } from '../catalogue'
 import { buyStatus } from '../ownership'
+import { saleOf } from './facts'
 
 /** A course as it stands on a shelf. */
 export const goods = (call: Call, course: CatalogueCourse, type: number): Goods => ({
@@ -9,12 +10,9 @@ export const goods = (call: Call, course: CatalogueCourse, type: number): Goods 
   type,
   title: course.title,
   cover_img: course.cover_img,
-  badge_type: course.index % 4,
   label: ['考点全覆盖', '名师主编', '包邮'].slice(0, 1 + (course.index % 3)),
-  sale_num: [12345, 9999, 10000, 86][course.index % 4]!,
+  ...saleOf(course),
   buy_status: buyStatus(call, type > 2 ? 'goods' : 'course', course.id),
-  original_price: '399.00',
-  price: course.price,
   compose: course.index % 2,
 })
 

@@ -3,6 +3,8 @@ import type { Call } from '../../core'
 import { catalogueOf, isVideo, ownClass, type CatalogueCourse, type classes } from '../catalogue'
 import { liveOffer } from '../live'
 import { buyStatus } from '../ownership'
+import { total } from './banks'
+import { amountOf, saleOf } from './facts'
 
 export const teachers = [
   { teacher_id: 1, teacher_name: '周老师', teacher_portrait: '/service/media/avatar-1.png' },
@@ -24,8 +26,7 @@ export function offer(call: Call, course: CatalogueCourse) {
     try_status: type === 3 ? 1 : 0,
     ...(isLive ? liveOffer(call, liveStates[(index >> 2) % 3]!) : { has_live: 0 }),
     teachers: type === 3 || isLive ? teachers.slice(index % 3 ? 1 : 0) : [],
-    chapter_num: 4 + (index % 5),
-    chapter_node_num: 24 + index,
+    ...amountOf(course),
   }
 }
 
@@ -33,18 +34,27 @@ export const courseEntry = (call: Call, course: CatalogueCourse): CourseEntry =>
   ...offer(call, course),
   title: course.title,
   subtitle: '随买随学，考前不限次数',
-  badge_type: [1, 2, 0, 0, 0][course.index % 5],
+  ...saleOf(course),
   heat_num: 5 - (course.index % 4),
-  sale_num: Math.max(86, 12345 - course.index * 389),
-  price: course.price,
   basic_type: 1,
 })
 
 export const classCourse = (call: Call, course: CatalogueCourse): ClassCourseItem => ({
   ...offer(call, course),
   course_title: course.title,
-  exam_num: 320,
 })
+
+/** What a class costs, and its courses one by one. Every other class is cheaper than they are. */
+export function classSale(call: Call, id: number) {
+  const single = total(coursesOfClass(call), ({ price }) => Number(price))
+  const saved = id % 2 ? single * 0.3 : 0
+  return {
+    price: (single - saved).toFixed(2),
+    single: single.toFixed(2),
+    saved: saved.toFixed(2),
+    sale_num: 15800 - id * 700,
+  }
+}
 
 export const classEntry = (
   call: Call,
@@ -58,8 +68,8 @@ export const classEntry = (
   ...liveOffer(call, 1),
   badge_type: 2,
   heat_num: 5,
-  sale_num: 3208,
-  price: '1280.00',
+  sale_num: classSale(call, id).sale_num,
+  price: classSale(call, id).price,
   basic_type: 0,
   video_course_num: ownClass.video_course_num,
   exam_course_num: ownClass.exam_course_num,
