@@ -22,12 +22,14 @@ export interface DownloadRecord {
 /** The newest last. */
 export const downloadRecords = storedRecord<DownloadRecord[]>('downRcourd', () => [])
 
-/** The place of the signed-in user's record of a video, or -1. */
-function placeOf(vid: string): number {
-  const userId = String(session.user?.id)
-  return downloadRecords.value.findIndex(record => record.vid === vid && String(record.user_id) === userId)
-}
+const isOwn = ({ user_id }: DownloadRecord) => String(user_id) === String(session.user?.id)
 
+/** The place of the signed-in user's record of a video, or -1. */
+const placeOf = (vid: string) =>
+  downloadRecords.value.findIndex(record => record.vid === vid && isOwn(record))
+
+/** Whether the signed-in user has taken anything along. */
+export const hasDownloads = () => downloadRecords.value.some(isOwn)
 export const isOwnDownload = (vid: string) => placeOf(vid) >= 0
 
 /** Removes the signed-in user's record of a video. */
