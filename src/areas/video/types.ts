@@ -43,35 +43,26 @@ export type AskComments = (
   to: number,
 ) => Promise<readonly BulletComment[] | undefined>
 
-/** What a film tells whoever shows it. */
+/** What a film tells, by its name, with what comes along. */
 export interface FilmNews {
-  play: void
-  pause: void
-  /** Every half second while it plays, in seconds with their fraction. */
-  position: number
-  ended: void
+  play: []
+  pause: []
+  /** Every half second while it plays, with its fraction. */
+  position: [seconds: number]
+  ended: []
   /** The part that may be seen is over: the film stands still at its start. */
-  trialEnded: void
+  trialEnded: []
   /** Somebody wanted to start a locked film. */
-  locked: void
+  locked: []
   /** The quality in which it has come, a second after it was opened; for films that have several. */
-  qualityKnown: string
+  qualityKnown: [name: string]
   /** The person has picked another quality. */
-  quality: string
-  failed: void
+  quality: [name: string]
+  failed: []
 }
 
 /** What a player tells the page that shows it, be it one of ours or a web page of its own. */
-export interface PlayerNews {
-  play: []
-  pause: []
-  position: [seconds: number]
-  ended: []
-  trialEnded: []
-  locked: []
-  qualityKnown: [name: string]
-  quality: [name: string]
-  failed: []
+export interface PlayerNews extends FilmNews {
   next: []
   /** Somebody has written a comment: the page hands it in, and calls `commentLost` when it did not arrive. */
   comment: [comment: NewComment]

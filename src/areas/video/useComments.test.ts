@@ -1,13 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, nextTick, ref, shallowRef } from 'vue'
-import { Emitter } from '@/phone/events'
 import { overlays } from '@/phone/overlays'
-import type { AskComments, Film, FilmNews } from './types'
+import type { AskComments, Film } from './types'
 import { useComments, type CommentsOfFilm } from './useComments'
 import type { FilmEngine } from './useFilm'
 
 const ask = vi.fn<AskComments>()
-const news = new Emitter<FilmNews>()
 const position = ref(0)
 const film = shallowRef<Film>()
 let scope = effectScope()
@@ -16,7 +14,7 @@ let comments: CommentsOfFilm
 async function playTo(...seconds: number[]): Promise<void> {
   for (const second of seconds) {
     position.value = second
-    news.emit('position', second)
+    comments.follow(second)
     await vi.advanceTimersByTimeAsync(0)
   }
 }
@@ -26,7 +24,7 @@ beforeEach(async () => {
   vi.useFakeTimers()
   ask.mockReset().mockResolvedValue([{ stime: 2000, text: '来了' }])
   film.value = { source: '/a.mp4', lesson: 1 }
-  const engine = { film, position, on: news.on.bind(news) } as unknown as FilmEngine
+  const engine = { film, position } as unknown as FilmEngine
   scope = effectScope()
   comments = scope.run(() => useComments(engine, ref(true), ask))!
   await nextTick()

@@ -19,7 +19,7 @@ export interface Flying extends BulletComment {
 
 /** The comments that people wrote at moments of a film: they fly over it when it comes there. */
 export function useComments(
-  { film, position, on: onNews }: FilmEngine,
+  { film, position }: FilmEngine,
   shown: Readonly<Ref<boolean>>,
   askFor: AskComments,
 ) {
@@ -63,20 +63,22 @@ export function useComments(
     flying.value = [...flying.value, { ...comment, id: ++made, lane }]
   }
 
-  onNews('position', seconds => {
-    const lesson = film.value?.lesson
-    const now = seconds * 1000
-    const goneOn = now > before && now - before < 3000
-    const from = goneOn ? before : now - 500
-    before = now
-    if (!shown.value || !lesson) return
-    const number = Math.floor(now / part)
-    if ((asked.get(number) ?? 0) <= Date.now()) void ask(lesson, number)
-    for (const comment of known) if (comment.stime > from && comment.stime <= now) fly(comment)
-  })
-
   return {
     flying,
+
+    /** The film has come to this moment: what was said since the one before flies. */
+    follow(seconds: number): void {
+      const lesson = film.value?.lesson
+      const now = seconds * 1000
+      const goneOn = now > before && now - before < 3000
+      const from = goneOn ? before : now - 500
+      before = now
+      if (!shown.value || !lesson) return
+      const number = Math.floor(now / part)
+      if ((asked.get(number) ?? 0) <= Date.now()) void ask(lesson, number)
+      for (const comment of known) if (comment.stime > from && comment.stime <= now) fly(comment)
+    },
+
     landed: (id: number) => (flying.value = flying.value.filter(comment => comment.id !== id)),
 
     /** What is too long is not taken: the text before it stays the one to send. */

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, ref } from 'vue'
 import { Page, pageKey } from '@/phone/pages/page'
-import type { Film, FilmNews } from './types'
+import type { Film } from './types'
 import { useFilm, type FilmEngine } from './useFilm'
 
 /** A video element whose film is there at once, and goes on when it is told to. */
@@ -45,9 +45,7 @@ beforeEach(() => {
   const app = createApp({
     setup() {
       video = new Video(news => engine.listeners[news as keyof FilmEngine['listeners']]())
-      engine = useFilm(ref(video as never))
-      for (const news of ['trialEnded', 'locked', 'pause'] satisfies (keyof FilmNews)[])
-        engine.on(news, () => heard(news))
+      engine = useFilm(ref(video as never), heard)
       return () => null
     },
   })

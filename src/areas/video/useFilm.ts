@@ -1,5 +1,4 @@
 import { computed, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
-import { Emitter } from '@/phone/events'
 import { usePage } from '@/phone/pages'
 import { qualityCode } from './qualities'
 import { attach } from './source'
@@ -10,11 +9,13 @@ export type FilmState = 'empty' | 'still' | 'loading' | 'playing' | 'paused' | '
 const reportEvery = 500
 const qualityKnownAfter = 1000
 
+export type TellNews = <News extends keyof FilmNews>(news: News, ...given: FilmNews[News]) => void
+
 /**
  * Plays one film after another in one video element, which is to have the `listeners`. A page that is covered or left
  * plays nothing.
  */
-export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
+export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>, tell: TellNews) {
   const page = usePage()
   const film = shallowRef<Film>()
   const quality = shallowRef<Quality>()
@@ -24,7 +25,6 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
   const speed = ref(1)
   /** From 0 to 1. */
   const volume = ref(1)
-  const news = new Emitter<FilmNews>()
 
   const qualities = computed<readonly Quality[]>(() => {
     const source = film.value?.source ?? []
@@ -58,7 +58,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
     )
     stopReading = page.later(
       qualityKnownAfter,
-      () => quality.value?.name && news.emit('qualityKnown', quality.value.name),
+      () => quality.value?.name && tell('qualityKnown', quality.value.name),
     )
     if (playing) play()
   }
@@ -75,7 +75,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
   function play(): void {
     // Its address may have arrived after the person has gone on.
     if (!film.value || !page.seen) return
-    if (film.value.locked) return news.emit('locked')
+    if (film.value.locked) return tell('locked')
     if (state.value === 'failed') load(quality.value, position.value)
     // A browser may refuse to start what nobody has tapped: the film stands still then.
     element.value?.play().catch(() => {})
@@ -110,11 +110,11 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
     const goesOn = state.value === 'playing' || state.value === 'loading'
     load(next, position.value)
     if (goesOn) play()
-    news.emit('quality', next.name)
+    tell('quality', next.name)
   }
 
   function report(): void {
-    if (element.value && !endTrial()) news.emit('position', element.value.currentTime)
+    if (element.value && !endTrial()) tell('position', element.value.currentTime)
   }
   const stopReports = () => clearInterval(reports)
   function startReports(): void {
@@ -129,7 +129,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
     if (!trial || !video || video.paused || video.currentTime < trial) return false
     video.pause()
     seek(0) // who starts it once more sees it once more
-    news.emit('trialEnded')
+    tell('trialEnded')
     return true
   }
 
@@ -153,7 +153,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
       // The button of a headset starts it wherever the person is by now.
       if (!page.seen) return pause()
       stand('loading')
-      news.emit('play')
+      tell('play')
     },
     playing(): void {
       stand('playing')
@@ -164,16 +164,16 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
       // An ended film pauses too, and so does one that is taken away.
       if (!film.value || element.value!.ended || state.value === 'failed') return
       stand('paused')
-      news.emit('pause')
+      tell('pause')
     },
     ended(): void {
       stand('ended')
-      news.emit('ended')
+      tell('ended')
     },
     error(): void {
       if (!film.value || !quality.value) return
       stand('failed')
-      news.emit('failed')
+      tell('failed')
     },
   }
 
@@ -190,7 +190,6 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>) {
     volume,
     quality,
     qualities,
-    on: news.on.bind(news),
     open,
     close,
     play,
