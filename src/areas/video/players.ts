@@ -1,6 +1,6 @@
 import type { Film } from './types'
 
-export interface Speed {
+interface Speed {
   rate: number
   label: string
 }
@@ -20,10 +20,11 @@ export interface Player {
   comments?: boolean
   /** How long the controls stay after a touch, in ms. */
   controlsStay: number
-  /** A live class: it can't be stopped, and has no place to jump to. */
+  /**
+   * A live class: it can't be stopped, and has no place to jump to. One taller than wide grows on its page, which shows
+   * more beneath it, and doesn't fill the screen.
+   */
   live?: boolean
-  /** A film taller than wide grows on its page, which shows more beneath it, and doesn't fill the screen. */
-  growsUpright?: boolean
   /** On a phone that lies on its side it keeps off the phone's own bar, and has no strip above it. */
   keepsOffBar?: boolean
   /** What it does at the end of a film; by itself it keeps the last picture. */
@@ -33,53 +34,37 @@ export interface Player {
 const times = (...rates: number[]) => rates.map(rate => ({ rate, label: `x ${rate.toFixed(1)}` }))
 const plain = (...rates: number[]) => rates.map(rate => ({ rate, label: rate === 1 ? '原速' : String(rate) }))
 
-const webSpeeds = plain(0.5, 0.75, 1, 1.25, 1.5, 2, 3, 4)
-const fewerSpeeds = plain(0.5, 0.75, 1, 1.25, 1.5, 2)
-const web = { controlsStay: 5000, gestures: true, volume: true }
+/** Most players are like one of these two. */
+const app: Player = { speeds: times(2, 1.5, 1.2, 1, 0.7, 0.5), gestures: true, controlsStay: 5000 }
+const web: Player = {
+  speeds: plain(0.5, 0.75, 1, 1.25, 1.5, 2),
+  gestures: true,
+  volume: true,
+  controlsStay: 5000,
+}
+const appWithMore: Player = { ...app, speeds: times(4, 3, 2, 1.5, 1.2, 1, 0.7, 0.5) }
+const webWithMore: Player = { ...web, speeds: plain(0.5, 0.75, 1, 1.25, 1.5, 2, 3, 4) }
 
 export const players = {
   /** Lessons, in each of the three ways that the settings offer. */
-  native: {
-    speeds: times(4, 3, 2, 1.5, 1.2, 1, 0.7, 0.5),
-    next: true,
-    gestures: true,
-    controlsStay: 5000,
-    atEnd: 'rewind',
-  },
-  nativeIos18: {
-    speeds: times(2, 1.5, 1.2, 1, 0.7, 0.5),
-    next: true,
-    gestures: true,
-    controlsStay: 5000,
-    keepsOffBar: true,
-    atEnd: 'rewind',
-  },
-  webPage: { ...web, speeds: webSpeeds, speedsOfFiles: fewerSpeeds, next: true, comments: true },
-  lesson: { ...web, speeds: webSpeeds, next: true, comments: true },
+  native: { ...appWithMore, next: true, atEnd: 'rewind' },
+  nativeIos18: { ...app, next: true, keepsOffBar: true, atEnd: 'rewind' },
+  webPage: { ...webWithMore, speedsOfFiles: web.speeds, next: true, comments: true },
+  lesson: { ...webWithMore, next: true, comments: true },
   /** A lesson that is on the phone: no other one comes after it. */
-  onPhone: {
-    speeds: times(4, 3, 2, 1.5, 1.2, 1, 0.7, 0.5),
-    gestures: true,
-    controlsStay: 5000,
-    atEnd: 'rewind',
-  },
+  onPhone: { ...appWithMore, atEnd: 'rewind' },
 
   /** One that asks for its own credentials. */
-  credential: { speeds: times(2, 1.5, 1.2, 1, 0.7, 0.5), gestures: true, controlsStay: 10_000 },
+  credential: { ...app, controlsStay: 10_000 },
 
-  replay: {
-    speeds: times(2, 1.5, 1.2, 1, 0.7, 0.5),
-    gestures: true,
-    controlsStay: 5000,
-    atEnd: 'leaveFullScreen',
-  },
-  freeVideo: { ...web, speeds: fewerSpeeds, next: true },
-  floatingDetail: { ...web, speeds: fewerSpeeds },
-  /** On a page of its own. */
-  alone: { ...web, speeds: fewerSpeeds },
+  /** Recordings of live classes. */
+  replay: { ...app, atEnd: 'leaveFullScreen' },
+  freeVideo: { ...web, next: true },
+  /** A film without others after it. */
+  alone: web,
   /** Over a question. */
-  overlay: { speeds: fewerSpeeds, controlsStay: 3000 },
-  live: { speeds: [], controlsStay: 2000, live: true, growsUpright: true },
+  overlay: { speeds: web.speeds, controlsStay: 3000 },
+  live: { speeds: [], controlsStay: 2000, live: true },
 } satisfies Record<string, Player>
 
 export type PlayerKind = keyof typeof players
