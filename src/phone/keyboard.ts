@@ -22,7 +22,7 @@ function measure(): void {
   state.covers = up ? Math.max(0, Math.round(innerHeight - seen)) : 0
 }
 
-visualViewport?.addEventListener('resize', measure)
+window.visualViewport?.addEventListener('resize', measure)
 
 /** Brings up a keyboard where there is none, as at a desk. */
 export function playKeyboard(height: number): void {

@@ -1,3 +1,5 @@
+import type { Definition } from '@/areas/video'
+
 export type Id = number | string
 
 /** A chapter of a video course. */
@@ -112,11 +114,6 @@ export interface LessonVideo {
   handout?: string
   /** What matters in the lesson, as markup. */
   content?: string
-}
-
-export interface Definition {
-  Definition: string
-  PlayURL: string
 }
 
 export interface VideoReply {

@@ -1,15 +1,12 @@
 import type { Query } from '@/phone/pages'
 import { parsed } from '@/utils/parsed'
 import { qualityCode } from './qualities'
+import type { Definition } from './types'
 
 interface VideoInfo {
   encrypt?: string
   video_url?: string
   cover_img?: string
-}
-interface Definition {
-  Definition: string
-  PlayURL: string
 }
 
 /** A lesson's video, or the quality of it that was chosen last. Videos of another provider play elsewhere. */
@@ -22,7 +19,7 @@ function addressOf({ encrypt, video_url }: VideoInfo, lists: unknown, quality: s
 }
 
 /** The web page that plays what the full-screen page was opened with. */
-export function filmPageAddress({ curdata, palyVideo_lists }: Query, quality = 'FD'): string | undefined {
+export function filmPageAddress({ curdata, palyVideo_lists }: Query, quality: string): string | undefined {
   const info = parsed<VideoInfo>(curdata) ?? {}
   const playurl = addressOf(info, parsed(palyVideo_lists), quality)
   const screendata = JSON.stringify({ scrHeight: innerHeight, scrWidth: innerWidth })

@@ -18,11 +18,12 @@
  * A new `film` ends the former one and stays in full screen. The page reaches the player by its `ref`: play, pause,
  * seek, leaveFullScreen. A page that is covered or left plays nothing, without being told.
  */
+export { chosenQuality, pickQuality } from './chosenQuality'
 export { default as FilmPlayer } from './FilmPlayer.vue'
 export { default as PlayerVideo } from './PlayerVideo.vue'
 export type { PlayerKind } from './players'
-export { qualityCode, qualityName } from './qualities'
-export { commentsBetween, reportQuality } from './requests'
+export { qualitiesOf, qualityCode, qualityName } from './qualities'
+export { commentsBetween } from './requests'
 export { timeText } from './time'
 export type * from './types'
 export { useMessages, type PlayerCall, type PlayerMessage } from './webPage/messages'

@@ -4,6 +4,12 @@ export interface Quality {
   address: string
 }
 
+/** The same as the service names it. */
+export interface Definition {
+  Definition: string
+  PlayURL: string
+}
+
 export interface Film {
   /** One address, or one for each quality. */
   source: string | readonly Quality[]

@@ -38,7 +38,7 @@ test('a quality is known by its code and by its name', () => {
 })
 
 test('a page opened with the data of a lesson plays what it can, and nothing else', () => {
-  const open = (info: object, lists: unknown = [], quality?: string) => {
+  const open = (info: object, lists: unknown = [], quality = '流畅') => {
     const query = { curdata: JSON.stringify(info), palyVideo_lists: JSON.stringify(lists) }
     return new URLSearchParams(filmPageAddress(query, quality)?.split('?')[1]).get('playurl')
   }
@@ -48,5 +48,5 @@ test('a page opened with the data of a lesson plays what it can, and nothing els
   expect(open({ encrypt: 'HLSEncryption' }, definitions, '高清')).toBe('/SD?a=1&b=2')
   expect(open({ encrypt: 'HLSEncryption' }, null)).toBeNull()
   expect(open({ encrypt: '', video_url: '/a.mp4' }, definitions)).toBeNull()
-  expect(filmPageAddress({ curdata: '{' })).toBeUndefined()
+  expect(filmPageAddress({ curdata: '{' }, '流畅')).toBeUndefined()
 })

@@ -1,6 +1,5 @@
-import type { Film } from '@/areas/video'
-import { storage } from '@/phone/storage'
-import type { ChapterInfo, Definition, LessonItem, LessonVideo } from '../types'
+import { chosenQuality, qualitiesOf, type Definition, type Film } from '@/areas/video'
+import type { ChapterInfo, LessonItem, LessonVideo } from '../types'
 
 /** What the phone and the service know of where a lesson was left. */
 export interface Left {
@@ -27,18 +26,12 @@ export interface Played {
   isKept?: boolean
 }
 
-/** The quality that was chosen last, by name or code. */
-export const chosenQuality = () => storage.get('localQuality') || '流畅'
-
 /** A film in pieces has an address for each quality. */
 export const sourceOf = (
   { encrypt, video_url }: LessonVideo,
   definitions: readonly Definition[],
   address = video_url,
-): Film['source'] =>
-  encrypt === 'HLSEncryption' && definitions.length
-    ? definitions.map(({ Definition, PlayURL }) => ({ name: Definition, address: PlayURL }))
-    : address
+): Film['source'] => (encrypt === 'HLSEncryption' && definitions.length ? qualitiesOf(definitions) : address)
 
 export function filmOf(played: Played, { buy_status }: ChapterInfo, start: number): Film {
   const { lesson, video, definitions, address } = played

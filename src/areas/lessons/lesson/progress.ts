@@ -1,9 +1,9 @@
+import { chosenQuality } from '@/areas/video'
 import { failed } from '@/request'
 import { changed } from '@/store/changes'
 import { localVideoProgress } from '@/store/resumePoints'
 import * as requests from '../requests'
 import type { Id, LessonItem, LessonVideo } from '../types'
-import { chosenQuality } from './film'
 
 /** How many seconds a mark is behind at most. */
 const markEvery = 3

@@ -1,9 +1,9 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { qualityName, reportQuality, type Film } from '@/areas/video'
+import { pickQuality, qualityName, type Film } from '@/areas/video'
 import { modal, toast } from '@/phone/overlays'
 import { goBack, redirectTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
-import { failed, isDone } from '@/request'
+import { failed } from '@/request'
 import { onChanged } from '@/store/changes'
 import { getLocalVideoProgress } from '@/store/resumePoints'
 import { session } from '@/store/session'
@@ -217,11 +217,10 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
 
     keepQuality: (quality: string) => storage.set('localQuality', kept(quality)),
 
-    async pickQuality(picked: string): Promise<void> {
+    pickQuality(picked: string): void {
       const quality = kept(picked)
       if (way.keepsQuality.atOnce) storage.set('localQuality', quality)
-      const { id, video_id } = played.value!.video
-      if (isDone(await reportQuality(id, video_id, quality))) storage.set('localQuality', quality)
+      void pickQuality(played.value!.video, quality)
     },
 
     reopen,

@@ -1,7 +1,6 @@
-import { qualityCode, type Film, type HybridPlayerQuery } from '@/areas/video'
+import { chosenQuality, qualityCode, type Film, type HybridPlayerQuery } from '@/areas/video'
 import { orientation } from '@/phone/device'
 import { api } from '@/request'
-import { chosenQuality } from './film'
 import type { Lesson } from './useLesson'
 
 /** What the web player page is told of a lesson: it asks by itself for the qualities of a film in pieces. */

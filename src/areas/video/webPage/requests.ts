@@ -1,16 +1,13 @@
 import { send } from '@/phone/network'
 import { toast } from '@/phone/overlays'
 import { settings, trustedUrl } from '@/utils/settings'
-import type { AskComments, BulletComment, Quality } from '../types'
+import { qualitiesOf } from '../qualities'
+import type { AskComments, BulletComment, Definition, Quality } from '../types'
 
 interface Envelope<T> {
   code: number
   msg: string
   data: T | null
-}
-interface Definition {
-  Definition: string
-  PlayURL: string
 }
 
 /** Where the service is: a list names it, and is asked by every page anew. */
@@ -50,8 +47,7 @@ export function serviceFor(token: Promise<string>, isTest: boolean) {
     async qualities(id: string): Promise<Quality[] | undefined> {
       const reply = await ask<{ lists?: Definition[] }>('course/video_play', { id })
       const lists = reply?.data?.lists
-      if (!Array.isArray(lists) || !lists.length) return undefined
-      return lists.map(({ Definition, PlayURL }) => ({ name: Definition, address: PlayURL }))
+      return Array.isArray(lists) && lists.length ? qualitiesOf(lists) : undefined
     },
 
     comments: (async (lesson, from, to) => {
