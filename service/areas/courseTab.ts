@@ -71,7 +71,7 @@ get('third', 'course/hot_list', call => {
 get('index', 'classes/more_classes', call => {
   const { rows, more } = paged(call, classes, 20)
   const lists = rows.map(({ id, name }): ListedGoods => {
-    const { price, single, sale_num } = classSale(call, id)
+    const { price, original_price, sale_num } = classSale(call, id)
     return {
       id,
       name,
@@ -80,7 +80,7 @@ get('index', 'classes/more_classes', call => {
       label: ['直播督学', '不过退费'].slice(id % 2),
       sale_num,
       buy_status: buyStatus(call, 'class', id),
-      original_price: single,
+      original_price,
       price,
       svip: id % 3 ? 0 : 1,
     }

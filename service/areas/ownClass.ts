@@ -46,7 +46,7 @@ get('index', 'classes/info', (call): ClassGoodsReply => {
   const found = classes.find(({ id }) => id === call.number('id'))
   if (!found) throw new Refuse('班级不存在')
   const { id, name } = found
-  const { price, single, sale_num } = classSale(call, id)
+  const { price, original_price, sale_num } = classSale(call, id)
   return {
     info: {
       id,
@@ -54,7 +54,7 @@ get('index', 'classes/info', (call): ClassGoodsReply => {
       banner: [cover(id), cover(id + 1), cover(id + 2)],
       label: ['直播督学', '不过退费'],
       price,
-      original_price: single,
+      original_price,
       feature: '课程、题库、教材与直播一次配齐',
       svip: id % 3 ? 0 : 1,
       sale_num: 120,

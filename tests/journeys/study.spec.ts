@@ -132,7 +132,7 @@ test('each course opens by its kind, and one that expired where it is bought aga
   for (const [title, route] of [
     ['专业实务', 'pages1/topic_list/topic_list'],
     ['直播课', 'pages1/video_list/video_list'],
-    ['章节数:12章', 'pages1/books/books'],
+    ['章节数:8章', 'pages1/books/books'],
   ] as const) {
     await desk.locator('.held-course', { hasText: title }).first().click()
     await expect(phone.screen(route)).toBeVisible()

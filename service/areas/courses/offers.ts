@@ -46,11 +46,13 @@ export const classCourse = (call: Call, course: CatalogueCourse): ClassCourseIte
 
 /** What a class costs, and its courses one by one. Every other class is cheaper than they are. */
 export function classSale(call: Call, id: number) {
-  const single = total(coursesOfClass(call), ({ price }) => Number(price))
+  const courses = coursesOfClass(call)
+  const single = total(courses, ({ price }) => Number(price))
   const saved = id % 2 ? single * 0.3 : 0
   return {
     price: (single - saved).toFixed(2),
     single: single.toFixed(2),
+    original_price: total(courses, course => Number(saleOf(course).original_price)).toFixed(2),
     saved: saved.toFixed(2),
     sale_num: 15800 - id * 700,
   }
