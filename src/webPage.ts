@@ -2,10 +2,11 @@ import { createApp, type Component } from 'vue'
 import { Page, pageKey } from '@/phone/pages/page'
 import { dropSecondTaps } from '@/phone/secondTaps'
 import '@/app/style.css'
+import './webPage.css'
 
 /**
- * Shows a web page of those in hybrid/, which stand in a frame of the app. They are no part of it, and stay small: a
- * player has in them what it has on a page of the app, and nothing else.
+ * Shows a film's web page, one of those in hybrid/ that stand in a frame of the app. They are no part of it, and stay
+ * small: a player has in them what it has on a page of the app, and nothing else.
  */
 export function showWebPage(component: Component): void {
   const query = Object.fromEntries(new URLSearchParams(location.search))
