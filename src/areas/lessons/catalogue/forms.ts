@@ -1,8 +1,8 @@
 import type { QueryInput, Route } from '@/phone/pages'
-import { playsInPage } from '../lessonRoute'
+import { lessonRoute, playsInPage } from '../lessonRoute'
 import * as requests from '../requests'
 import type { VideoChapter, VideoCourse } from '../types'
-import { lessonPageOf } from './sections'
+import { studiedRate } from './sections'
 
 /** What the catalogues of paid and of free courses differ in. */
 export interface Form {
@@ -15,7 +15,16 @@ export interface Form {
 export const forms: Record<'paid' | 'free', Form> = {
   paid: {
     ask: requests.catalogue,
-    pageOf: (chapter, course, chapters) => lessonPageOf(chapter, course, chapters, playsInPage()),
+    pageOf: (chapter, course, chapters) => [
+      lessonRoute(),
+      {
+        course_id: course.id,
+        chapter_id: chapter.id,
+        studyTime: playsInPage() ? studiedRate(chapter) : undefined,
+        total_length: chapters.length,
+        node_num: course.node_num,
+      },
+    ],
   },
   free: {
     ask: requests.freeCatalogue,

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { storage } from '@/phone/storage'
 import type { VideoChapter, VideoCourse } from '../types'
-import { lessonPageOf, sectionsOf, trialsOf } from './sections'
+import { forms } from './forms'
+import { sectionsOf, trialsOf } from './sections'
 
 const chapter = (id: number, fields: Partial<VideoChapter> = {}): VideoChapter => {
   return { id, name: '', node_num: 1, lock_status: 0, ...fields }
@@ -30,9 +32,9 @@ test('trials are counted for who has not bought', () => {
 })
 
 test('the lesson page that plays by itself is told how much was studied', () => {
-  const [, query] = lessonPageOf(chapter(7, { view_rate: '37.5' }), course, [chapter(7)], true)
-  expect(Object.entries(query).join(' ')).toBe(
-    'course_id,5 chapter_id,7 studyTime,37.50 total_length,1 node_num,9',
-  )
-  expect(lessonPageOf(chapter(7), course, [], false)[1]).not.toHaveProperty('studyTime')
+  const open = () => forms.paid.pageOf(chapter(7, { view_rate: '37.5' }), course, [chapter(7)])
+  const query = { course_id: 5, chapter_id: 7, total_length: 1, node_num: 9 }
+  expect(open()).toEqual(['pages1/video_list/video_look', query])
+  storage.set('videoTypePlay', 3)
+  expect(open()).toEqual(['pages1/video_list/video_look_new', { ...query, studyTime: '37.50' }])
 })

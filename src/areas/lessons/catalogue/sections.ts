@@ -1,4 +1,3 @@
-import type { QueryInput, Route } from '@/phone/pages'
 import type { VideoChapter, VideoCourse } from '../types'
 
 export interface Section {
@@ -27,18 +26,4 @@ export function trialsOf(chapter: VideoChapter, course: VideoCourse): number {
   const { try_num = 0, lock_status, node_type } = chapter
   if (!try_num || course.buy_status || lock_status !== 0) return 0
   return node_type === 1 ? try_num : 1
-}
-
-/** Where a chapter's lessons are played. */
-export function lessonPageOf(
-  chapter: VideoChapter,
-  course: VideoCourse,
-  chapters: readonly VideoChapter[],
-  playsInPage: boolean,
-): [Route, QueryInput] {
-  const ids = { course_id: course.id, chapter_id: chapter.id }
-  const counts = { total_length: chapters.length, node_num: course.node_num }
-  return playsInPage
-    ? ['pages1/video_list/video_look_new', { ...ids, studyTime: studiedRate(chapter), ...counts }]
-    : ['pages1/video_list/video_look', { ...ids, ...counts }]
 }

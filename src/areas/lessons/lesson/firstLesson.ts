@@ -6,10 +6,10 @@ export function firstLesson(
   lessons: readonly LessonItem[],
   asked: Id | undefined,
   left: Id | undefined,
-): { lesson: LessonItem; isLeft: boolean } | undefined {
+): { lesson: LessonItem; wasLeft: boolean } | undefined {
   const [first] = lessons
   if (!first) return undefined
-  if (asked) return { lesson: lessons.find(({ id }) => sameId(id, asked)) ?? first, isLeft: false }
+  if (asked) return { lesson: lessons.find(({ id }) => sameId(id, asked)) ?? first, wasLeft: false }
   const known = lessons.find(({ id }) => id === left)
-  return { lesson: known ?? first, isLeft: known !== undefined }
+  return { lesson: known ?? first, wasLeft: known !== undefined }
 }

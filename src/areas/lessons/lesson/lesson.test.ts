@@ -22,8 +22,8 @@ beforeEach(() => {
 test('a chapter opens with the lesson that was asked for, then with the one that was left, then with the first', () => {
   const lessons = [lesson(1), lesson(2), lesson(3)]
   const opens = (asked?: string, left?: number | string) => {
-    const { lesson, isLeft } = firstLesson(lessons, asked, left)!
-    return [lesson.id, isLeft]
+    const { lesson, wasLeft } = firstLesson(lessons, asked, left)!
+    return [lesson.id, wasLeft]
   }
   expect([opens('3', 2), opens('9', 2), opens(undefined, 2)]).toEqual([
     [3, false],

@@ -49,7 +49,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   const film = shallowRef<Film>()
   /** The film goes on by itself. */
   const goesOn = ref(false)
-  const isLeft = ref(false)
+  const wasLeft = ref(false)
   const isPlaying = ref(false)
   const isComing = ref(false)
   /** Another lesson was chosen, or a tab: nothing else may be for the moment. */
@@ -73,7 +73,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     if (!first) return void leaveEmpty()
     if (trial.value) lessons.value[0]!.try_num = first.lesson.try_num = trial.value
     if (current.value !== first.lesson) {
-      isLeft.value = first.isLeft
+      wasLeft.value = first.wasLeft
       current.value = first.lesson
     }
     if (!showsEnough()) void leave().then(open)
@@ -141,7 +141,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     if (busy) return false
     busy = true
     void leave()
-    isLeft.value = false
+    wasLeft.value = false
     current.value = lesson
     rememberLesson(course_id, chapter_id, lesson)
     void open()
@@ -199,7 +199,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     played,
     film,
     goesOn,
-    isLeft,
+    wasLeft,
     isPlaying,
     isComing,
     isFromChannel,
