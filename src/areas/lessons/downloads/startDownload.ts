@@ -1,4 +1,4 @@
-import { downloads, type NativeDownloadItem, type VidAuth } from '@/phone/outside/downloads'
+import { downloads, type VidAuth } from '@/phone/outside/downloads'
 import { isDone } from '@/request'
 import { downloadRecords, forgetDownload } from '@/store/downloads'
 import { globalData } from '@/store/globalData'
@@ -15,20 +15,8 @@ export async function vidAuth(vid: string): Promise<VidAuth | undefined> {
   return isDone(credential) ? { vid, playAuth: credential.auth, region } : undefined
 }
 
-export async function downloadOf(vid: string): Promise<NativeDownloadItem | undefined> {
-  return (await downloads.getAllDownloadVideos()).find(item => item.vid === vid)
-}
-
-export const isWhole = ({ progress }: NativeDownloadItem) => Number(progress) === 100
-
-/** Where the film of a lesson is on the phone, if it is there whole. */
-export async function keptFilm(vid: string): Promise<string | undefined> {
-  const item = await downloadOf(vid)
-  return item && isWhole(item) ? downloads.addressOf(item) : undefined
-}
-
-/** The person is shown the qualities to choose from. */
-export function offerQualities(auth: VidAuth): void {
+/** The person is shown the qualities to choose from, and the film comes in the one that they pick. */
+export function beginDownload(auth: VidAuth): void {
   globalData.isStartDownload = true
   downloads.prepareVidAuth(auth)
 }
@@ -46,5 +34,5 @@ export async function startDownload(course_id: Id, lesson: LessonItem, video: Le
   if (!auth || !session.user) return
   // Whoever thinks better of it takes the record back, so it has to be there first.
   recordDownload(course_id, lesson, video)
-  offerQualities(auth)
+  beginDownload(auth)
 }

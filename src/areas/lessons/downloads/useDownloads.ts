@@ -11,8 +11,9 @@ import { session } from '@/store/session'
 import { sameId } from '@/utils/sameId'
 import * as requests from '../requests'
 import type { Id } from '../types'
+import { isWhole } from './onPhone'
 import { rowsOf, says, type DownloadRow } from './rows'
-import { isWhole, offerQualities, vidAuth } from './startDownload'
+import { beginDownload, vidAuth } from './startDownload'
 
 /** The person's films on the phone, and those on their way there. */
 export function useDownloads() {
@@ -96,7 +97,7 @@ export function useDownloads() {
       if (!auth) return
       downloads.deleteFile({ vid: row.vid })
       globalData.isNavigateTo = false
-      offerQualities(auth)
+      beginDownload(auth)
     },
 
     async cancel(row: DownloadRow): Promise<void> {

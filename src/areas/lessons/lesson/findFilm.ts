@@ -1,6 +1,6 @@
 import { device } from '@/phone/device'
 import { isDone } from '@/request'
-import { keptFilm } from '../downloads/startDownload'
+import { keptFilm } from '../downloads/onPhone'
 import * as requests from '../requests'
 import type { Id, LessonVideo, PlayCredential } from '../types'
 import type { Way } from './ways'

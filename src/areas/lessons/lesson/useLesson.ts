@@ -207,8 +207,8 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     choose,
     next,
 
-    /** Waits until nothing else is under way, and keeps other lessons away for a moment. */
-    holdsTab(): boolean {
+    /** Answers whether a tab has to wait for what is under way. One that opens keeps other lessons away for a moment. */
+    refusesTab(): boolean {
       if (way.tabsWait && busy) return true
       busy = true
       page.later(250, () => (busy = false))

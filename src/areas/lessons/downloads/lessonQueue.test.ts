@@ -44,7 +44,7 @@ async function launch() {
   const { events } = await import('@/phone/events')
   events.on('state', news => heard.push(news))
   events.on('7', () => heard.push('7 is there'))
-  return (await import('./downloader')).downloader
+  return (await import('./lessonQueue')).downloader
 }
 
 beforeEach(() => {

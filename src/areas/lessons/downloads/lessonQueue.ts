@@ -61,7 +61,7 @@ function start(id: Id): void {
   tell(taskStates.running, id)
 }
 
-/** A queue of lessons that the phone fetches by itself, without the video service's downloader. */
+/** Lessons that the phone fetches by itself, without the video service's downloader. No page uses it yet. */
 export const downloader = {
   async createDownload(lesson: QueuedLesson): Promise<void> {
     const { chapter_id, name, url } = lesson
