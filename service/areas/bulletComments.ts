@@ -1,3 +1,4 @@
+import type { BulletComment } from '../../src/areas/video'
 import { get, perWorld, post, Refuse, type Call } from '../core'
 import { bulletComments } from '../data/friendNotes'
 import { userOf } from './accounts'
@@ -5,27 +6,25 @@ import { films } from './lessons/courses'
 import { requiredLesson } from './lessons/study'
 import { requiredText } from './talk/fields'
 
-/** What flies over a film at a moment of it, in ms. */
-interface BulletComment {
+/** With how it is drawn elsewhere. */
+interface Drawn extends BulletComment {
   mode: 1
   size: number
-  stime: number
-  text: string
 }
 
 const fiveMinutes = 300_000
 
 /** Ten of them in every five minutes, on each lesson. */
-const samples = (length: number): BulletComment[] =>
+const samples = (length: number): Drawn[] =>
   Array.from({ length: Math.ceil((length * 1000) / fiveMinutes) }, (_, window) =>
     bulletComments.map((text, n) => {
       return { mode: 1 as const, size: 16, stime: window * fiveMinutes + n * n * 900 + 1200, text }
     }),
   ).flat()
 
-const byLesson = perWorld(() => new Map<number, BulletComment[]>())
+const byLesson = perWorld(() => new Map<number, Drawn[]>())
 
-function commentsOn(call: Call): BulletComment[] {
+function commentsOn(call: Call): Drawn[] {
   const { id, film } = requiredLesson(call)
   const lessons = byLesson(call.world)
   if (!lessons.has(id)) lessons.set(id, samples(films[film].length))

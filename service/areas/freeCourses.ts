@@ -1,18 +1,13 @@
 import type { CatalogueReply, ChapterReply, TrialReply, VideoReply } from '../../src/areas/lessons/types'
 import { get, Refuse, type Call } from '../core'
-import { chapterOf, films, freeCourses, lessonOf, lessonsOf, type Lesson } from './lessons/courses'
-import { lessonRow, videoReply } from './lessons/rows'
+import { freeCourses, lessonOf, lessonsOf } from './lessons/courses'
+import { lengthOf, lessonRow, requiredChapter, videoReply } from './lessons/rows'
 import { requiredLesson } from './lessons/study'
 
 function requiredCourse(call: Call, name: string) {
   const course = freeCourses.find(({ id }) => id === Number(call.required(name)))
   if (!course) throw new Refuse('课程不存在或已下架')
   return course
-}
-
-function lengthOf(lessons: Lesson[]) {
-  const minutes = Math.round(lessons.reduce((total, { film }) => total + films[film].length, 0) / 60)
-  return { node_num: lessons.length, hours: Math.floor(minutes / 60), minutes: minutes % 60 }
 }
 
 get('index', 'free/chapter_video', (call): CatalogueReply => {
@@ -28,10 +23,9 @@ get('index', 'free/chapter_video', (call): CatalogueReply => {
 })
 
 get('index', 'free/chapter_video_children', (call): ChapterReply => {
-  const { title, cover_img, type, chapters } = requiredCourse(call, 'course_id')
-  const chapter = chapterOf(Number(call.required('chapter_id')))
-  if (!chapter || !chapters.includes(chapter)) throw new Refuse('章节不存在或已下架')
-  const { id, name: chapter_name, lessons } = chapter
+  const course = requiredCourse(call, 'course_id')
+  const { title, cover_img, type } = course
+  const { id, name: chapter_name, lessons } = requiredChapter(call, course)
   return {
     info: { id, title, chapter_name, cover_img, type, buy_status: 1, price: 0, ...lengthOf(lessons) },
     lists: lessons.map(lesson => ({ ...lessonRow(call, lesson), try_num: 0, lock_status: 1 })),

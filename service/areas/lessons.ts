@@ -9,7 +9,6 @@ import { get, post, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
 import { soldCourses } from './catalogue'
 import {
-  chapterOf,
   films,
   lessonOfVideo,
   lessonsOf,
@@ -18,7 +17,7 @@ import {
   type VideoCourse,
 } from './lessons/courses'
 import { offerOf } from './lessons/offer'
-import { lessonRow, videoReply } from './lessons/rows'
+import { lengthOf, lessonRow, requiredChapter, videoReply } from './lessons/rows'
 import { chapterRate, isChapterOpen, rateOf, requiredLesson, rightToLessons, study } from './lessons/study'
 import { buyStatus, owns } from './ownership'
 
@@ -27,8 +26,6 @@ function requiredCourse(call: Call, name: string): VideoCourse {
   if (!course) throw new Refuse('课程不存在或已下架')
   return course
 }
-
-const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
 
 function chapterRow(call: Call, all: Chapter): VideoChapter {
   const { lessons, ...chapter } = all
@@ -44,8 +41,6 @@ function chapterRow(call: Call, all: Chapter): VideoChapter {
 
 get('index', 'course/chapter_video_v2', (call): CatalogueReply => {
   const course = requiredCourse(call, 'id')
-  const lessons = lessonsOf(course)
-  const minutes = Math.round(sum(lessons.map(({ film }) => films[film].length)) / 60)
   return {
     info: {
       id: course.id,
@@ -53,9 +48,7 @@ get('index', 'course/chapter_video_v2', (call): CatalogueReply => {
       cover_img: course.cover_img,
       virtual_sale_num: 12_000,
       sale_num: 345,
-      node_num: lessons.length,
-      hours: Math.floor(minutes / 60),
-      minutes: minutes % 60,
+      ...lengthOf(lessonsOf(course)),
       buy_status: buyStatus(call, 'course', course.id),
       single_price: offerOf(call, course)?.single_price ?? '',
     },
@@ -65,8 +58,7 @@ get('index', 'course/chapter_video_v2', (call): CatalogueReply => {
 
 get('index', 'course/chapter_video_child_v2', (call): ChapterReply => {
   const course = requiredCourse(call, 'course_id')
-  const chapter = chapterOf(Number(call.required('chapter_id')))
-  if (!chapter || !course.chapters.includes(chapter)) throw new Refuse('章节不存在或已下架')
+  const chapter = requiredChapter(call, course)
   return {
     info: {
       id: chapter.id,

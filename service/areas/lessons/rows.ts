@@ -1,7 +1,19 @@
 import type { LessonItem, VideoReply } from '../../../src/areas/lessons/types'
-import type { Call } from '../../core'
-import { films, videoIdOf, type Film, type Lesson } from './courses'
+import { Refuse, type Call } from '../../core'
+import { films, videoIdOf, type Chapter, type Film, type Lesson, type VideoCourse } from './courses'
 import { answered, isOpen, rateOf, studied } from './study'
+
+export function requiredChapter(call: Call, { chapters }: VideoCourse): Chapter {
+  const chapter = chapters.find(({ id }) => id === Number(call.required('chapter_id')))
+  if (!chapter) throw new Refuse('章节不存在或已下架')
+  return chapter
+}
+
+/** How many lessons they are, and how long together. */
+export function lengthOf(lessons: Lesson[]) {
+  const minutes = Math.round(lessons.reduce((total, { film }) => total + films[film].length, 0) / 60)
+  return { node_num: lessons.length, hours: Math.floor(minutes / 60), minutes: minutes % 60 }
+}
 
 export function lessonRow(call: Call, lesson: Lesson): LessonItem {
   const { id, name, film, trial = 0, exam_num } = lesson
