@@ -1,15 +1,15 @@
 import { ref, shallowRef } from 'vue'
-import { bookLive, recommendedLive, useLiveRoom, type LiveItem } from '@/areas/live'
+import { bookLive, recommendedLive, useLiveEntry, type LiveItem } from '@/areas/live'
 import { navigateTo } from '@/phone/pages'
 import { failed } from '@/request'
 import { latest } from '@/utils/latest'
 
 /** The live class that the service recommends. */
-export function useRecommendedLive(options: Parameters<typeof useLiveRoom>[0]) {
+export function useRecommendedLive(options: Parameters<typeof useLiveEntry>[0]) {
   const live = shallowRef<LiveItem & { more?: number }>()
   /** The floating card was not closed. */
   const cardOpen = ref(false)
-  const room = useLiveRoom(options)
+  const room = useLiveEntry(options)
 
   const newest = latest(recommendedLive)
   async function recommend(): Promise<void> {

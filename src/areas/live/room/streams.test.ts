@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { olderStreamsOf, streamsOf } from './streams'
 
-const play = (play_url: object, rts = 1) => ({ live_status: 1, rts, play_url })
+const play = (play_url: object, rts = 1) => ({ rts, play_url })
 const names = (sources: ReturnType<typeof streamsOf>) =>
   sources.map(source => (typeof source === 'string' ? source : source.map(({ name }) => name).join('')))
 

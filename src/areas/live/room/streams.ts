@@ -12,9 +12,9 @@ function inOrder(addresses: Record<string, string> = {}): Quality[] {
 const known = (sources: (Source | undefined)[]) => sources.filter(source => source?.length) as Source[]
 
 /** What a class on air can be played from. When one source fails, the next one takes its place. */
-export const streamsOf = ({ rts, play_url = {} }: LivePlayData): Source[] =>
+export const streamsOf = ({ rts, play_url = {} }: Partial<LivePlayData>): Source[] =>
   known([rts === 1 ? inOrder(play_url.rts) : undefined, play_url.flv?.HD, play_url.hls?.HD])
 
 /** The same for the older room, which is told elsewhere whether there is a fast stream. */
-export const olderStreamsOf = ({ play_url = {} }: LivePlayData, rts: number | undefined): Source[] =>
+export const olderStreamsOf = ({ play_url = {} }: Partial<LivePlayData>, rts: number | undefined): Source[] =>
   known(rts === 1 ? [inOrder(play_url.rts), play_url.hls?.HD] : [inOrder(play_url.hls)])

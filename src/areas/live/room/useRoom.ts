@@ -29,5 +29,5 @@ export function useRoom(silenced: string) {
     comments.quit()
   })
 
-  return { live, play: play as LivePlayData, status: Number(live_status), comments, join }
+  return { live, play, status: Number(live_status), comments, join }
 }

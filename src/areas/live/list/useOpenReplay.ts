@@ -11,7 +11,7 @@ const key: string = 'playItemVideo'
 export const handedReplay = () => storage.get(key) as ReplayPlayItem | undefined
 
 /** Plays the recording of a class. Whether somebody may see it, the service knows. */
-export function useReplays() {
+export function useOpenReplay() {
   const page = usePage()
   return atWork(async (live: LiveItem) => {
     const reply = await playData(live.id)

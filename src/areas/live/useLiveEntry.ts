@@ -7,7 +7,7 @@ import { playData } from './requests'
 import type { LiveItem } from './types'
 
 /** The way into the room of a live class that is on air. */
-export function useLiveRoom({ sendsShowNum = false } = {}) {
+export function useLiveEntry({ sendsShowNum = false } = {}) {
   const page = usePage()
   const passwordAsked = ref(false)
   /** The service did not take the password. */
