@@ -14,10 +14,8 @@ interface Changes {
   lessons: void
   /** A missed day of practice was made up for. */
   days: void
-  /** Courses were bought. */
+  /** Courses were bought, or got or unlocked in another way. */
   courses: void
-  /** A course was got or unlocked without buying it: by a code, or for a review. */
-  codes: void
   /** A live class was booked, or given back. */
   lives: void
   /** A film was asked for, to be kept on the phone, or not after all. */
@@ -40,13 +38,14 @@ export type Change = keyof Changes
 const windows = new BroadcastChannel('changes')
 windows.onmessage = ({ data }: MessageEvent<Change>) => news.emit(data)
 
-/** Where a change is kept until a page has caught up with it. */
-const flags = { questions: 'isCommit', courses: 'payStudy', codes: 'userCode' } as const
+/** Storage says of these, too, that no page has caught up with them yet. */
+const flags = { questions: ['isCommit'], courses: ['payStudy', 'userCode'] } as const
 type Kept = keyof typeof flags
+const setFlags = (what: Kept, isNew: boolean) => flags[what].forEach(flag => storage.set(flag, isNew))
 
 /** Says that something has changed, for whatever page shows it. */
 export function changed(what: Change): void {
-  if (what in flags) storage.set(flags[what as Kept], true)
+  if (what in flags) setFlags(what as Kept, true)
   news.emit(what)
   windows.postMessage(what)
 }
@@ -60,20 +59,19 @@ export function onChanged(what: Change[], run: () => void): void {
  * Runs `run` once the page is seen after a change, however much has changed meanwhile. A page that opens is up to date.
  * What it gives back tells whether there is something to catch up with.
  */
-export function catchUp(what: Kept[], run: () => void): () => boolean {
+export function catchUp(what: Kept, run: () => void): () => boolean {
   const page = usePage()
-  const forget = () => what.forEach(change => storage.set(flags[change], false))
   /** The stored flags can't tell: another page, or another window, may have caught up already. */
   let isBehind = false
   const check = () => {
     if (!page.onTop || !isBehind) return
     isBehind = false
-    forget()
+    setFlags(what, false)
     run()
   }
-  forget()
+  setFlags(what, false)
   page.onShow(check)
-  onChanged(what, () => {
+  onChanged([what], () => {
     isBehind = true
     check()
   })

@@ -25,7 +25,7 @@ export function rememberReview(courseId: number, navsCurrent: number | null = nu
 
 /**
  * Claims a waiting unlock whenever the page is shown. Without a reply it goes on waiting. `unlocked` is called before
- * the change of `codes` is told.
+ * the change of `courses` is told.
  */
 export function useReviewUnlock(unlocked?: (pending: ReviewUnlockPending) => void): void {
   const claim = once(async () => {
@@ -37,7 +37,7 @@ export function useReviewUnlock(unlocked?: (pending: ReviewUnlockPending) => voi
     if (Number(reply.code) !== 1) return
     toast(reply.msg, 2000)
     unlocked?.(pending)
-    changed('codes')
+    changed('courses')
   })
   usePage().onShow(() => void claim())
 }

@@ -37,6 +37,6 @@ export function useRows<Given extends Row>(
     const fresh = rows.filter(row => !known.has(idOf(row)))
     return { rows: fresh, more: fresh.length ? more : 0 }
   })
-  onChanged(['courses', 'codes', 'lives'], () => void list.renew())
+  onChanged(['courses', 'lives'], () => void list.renew())
   return list
 }

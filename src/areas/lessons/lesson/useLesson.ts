@@ -63,7 +63,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   void chapter.load()
   let isReplaced = false
   /** What was bought elsewhere is open, and a quiz that was handed in counts. */
-  onChanged(['courses', 'codes', 'chapters'], () => isReplaced || void chapter.load())
+  onChanged(['courses', 'chapters'], () => isReplaced || void chapter.load())
 
   function begin({ lists }: ChapterReply): void {
     const known = lessons.value
