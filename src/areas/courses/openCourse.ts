@@ -1,12 +1,7 @@
 import { navigateTo, type QueryInput, type Route } from '@/phone/pages'
+import { idOf, isEbook, isVideoCourse, type AnyCourse } from './course'
 
-/** A course as a list tells of it. The newer lists name id and kind otherwise. */
-export interface ListedCourse {
-  id?: number
-  course_id?: number
-  /** 1, 2 and 6 are question banks, 3 and 4 video courses, 7 are e-books. */
-  type?: number
-  course_type?: number
+export interface ListedCourse extends AnyCourse {
   /** 1: the question bank's chapters are a plain list. */
   temp_type?: number
   /** 1: the user has it. */
@@ -34,13 +29,13 @@ interface More {
 
 /** Where a course is studied, or bought by who does not have it. */
 export function courseTarget(course: ListedCourse, from: Place, more: More = {}): [Route, QueryInput] {
-  const { buy_status, id = course.course_id } = course
-  const [type, temp_type] = [Number(course.type ?? course.course_type), Number(course.temp_type)]
+  const { buy_status, temp_type } = course
   const { svip, payType } = more
+  const id = idOf(course)
   if (buy_status !== 1) return ['pages1/index/goodsDetail/goodsDetail', { id, type: 1, payType }]
-  if (type === 3 || type === 4) return ['pages1/video_list/video_list', { id, svip }]
-  if (type === 7 && places[from].ebooks) return ['pages1/books/books', { id }]
-  return [temp_type === 1 ? 'pages1/topic_list/topic_list' : 'pages1/topic_list/unfold_list', { id }]
+  if (isVideoCourse(course)) return ['pages1/video_list/video_list', { id, svip }]
+  if (isEbook(course) && places[from].ebooks) return ['pages1/books/books', { id }]
+  return [Number(temp_type) === 1 ? 'pages1/topic_list/topic_list' : 'pages1/topic_list/unfold_list', { id }]
 }
 
 export function openCourse(course: ListedCourse, from: Place, more?: More): void {

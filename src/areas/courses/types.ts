@@ -64,7 +64,6 @@ export interface Summary extends Omit<Offered, 'appointment'>, Listed {
 
 export interface CourseInfo extends Summary {
   title: string
-  /** 1 and 2 are question banks, 6 mock exams, 3 and 4 video courses, 7 e-books. */
   type: number
   cover_img: string
   /** The first one goes along when the course is shared. */
@@ -143,7 +142,6 @@ export interface ClassDetails {
 /** A course that the user studies. */
 export interface HeldCourseRow {
   course_id: number
-  /** 1, 2 and 6 are question banks, 3 and 4 video courses, 7 are e-books. */
   course_type: number
   /** 1: the question bank's chapters are a plain list. */
   temp_type?: number

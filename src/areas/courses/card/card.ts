@@ -1,12 +1,13 @@
 import type { QueryInput, Route } from '@/phone/pages'
+import { idOf, isQuestionBank, isVideoCourse } from '../course'
 import type { ClassCourseItem, ClassEntry, CourseCardItem, CourseEntry, Offered } from './types'
 
-export const isVideoCourse = ({ type }: { type: number }) => type === 3 || type === 4
-export const isQuestionBank = ({ type }: { type: number }) => type === 1 || type === 2
-
-/** The courses of an opened class, by what they are; other kinds are not listed. */
-export function splitCourses(courses: readonly ClassCourseItem[]) {
-  return { curricula: courses.filter(isVideoCourse), questionBanks: courses.filter(isQuestionBank) }
+/** The courses of a class, by what they are; other kinds are not listed. */
+export function groupsOf(courses: readonly ClassCourseItem[]) {
+  return [
+    { name: '套课程', courses: courses.filter(isVideoCourse) },
+    { name: '套题库', courses: courses.filter(isQuestionBank) },
+  ].filter(group => group.courses.length)
 }
 
 export interface Mark {
@@ -59,9 +60,6 @@ export function bankContent({
 }: ClassCourseItem): string {
   return `${chapter_num > 0 ? `${chapter_num}章` : ''}${chapter_node_num}节${exam_num}道题`
 }
-
-/** The lists tell the id of a course in two ways. */
-export const idOf = ({ id, course_id }: { id?: number; course_id?: number }) => id ?? course_id
 
 /** Tells the entries of a list apart: classes and courses are counted by themselves. */
 export const keyOf = (item: CourseCardItem) =>

@@ -24,7 +24,6 @@ export interface Offered {
 
 interface CourseFields extends Offered {
   course_id?: number
-  /** 3 and 4 are video courses; 1 and 2 question banks. */
   type: number
   teachers?: CardTeacher[]
   chapter_num?: number

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { useLoaded } from '@/ui/useLoaded'
-import { isVideoCourse } from '../card/card'
+import { isVideoCourse } from '../course'
 import type { CourseDetails, CourseForm, CourseInfo, Curriculum, ServiceLinks } from '../types'
 import * as requests from './requests'
 import { totalsOf } from './totals'

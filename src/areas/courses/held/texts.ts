@@ -1,4 +1,4 @@
-import { isVideoCourse } from '../card/card'
+import { isEbook, isMockExam, isQuestionBank, isVideoCourse } from '../course'
 import type { HeldCourseRow } from '../types'
 
 /** What a course's card tells of it. */
@@ -7,13 +7,11 @@ interface RowText {
   bars: { text: string; rate: number }[]
 }
 
-const isVideo = ({ course_type }: HeldCourseRow) => isVideoCourse({ type: course_type })
-
 function videoText(row: HeldCourseRow, questions: string, rate = 0): RowText {
   const { study_num = 0, exercise_num = 0, exam_num = 0 } = row
   const done = exam_num > 0 ? `${exercise_num}/${exam_num}` : '无试题'
   return {
-    facts: isVideo(row) ? [`已学课时：${study_num}个`, `${questions}：${done}`] : [],
+    facts: isVideoCourse(row) ? [`已学课时：${study_num}个`, `${questions}：${done}`] : [],
     bars: [{ text: `学习进度:${rate}%`, rate }],
   }
 }
@@ -38,12 +36,12 @@ function bookText({ ebook_num = 0, ebook_page }: HeldCourseRow): RowText {
 /** The list of question banks holds other courses too, and tells of each what matters there. */
 export function rowText(row: HeldCourseRow, amongBanks: boolean): RowText {
   if (!amongBanks) return videoText(row, '已做试题', row.study_rate)
-  if (isVideo(row)) return videoText(row, '已做测验', Math.trunc(row.done_rate ?? 0))
-  if ([1, 2, 6].includes(row.course_type)) return bankText(row)
-  return row.course_type === 7 ? bookText(row) : { facts: [], bars: [] }
+  if (isVideoCourse(row)) return videoText(row, '已做测验', Math.trunc(row.done_rate ?? 0))
+  if (isQuestionBank(row) || isMockExam(row)) return bankText(row)
+  return isEbook(row) ? bookText(row) : { facts: [], bars: [] }
 }
 
 /** Whether there is nothing to study yet: no lessons, or no questions. */
-export function isToCome({ course_type, video_num, exam_num }: HeldCourseRow, amongBanks: boolean): boolean {
-  return amongBanks ? course_type !== 7 && exam_num === 0 : video_num === 0
+export function isToCome(row: HeldCourseRow, amongBanks: boolean): boolean {
+  return amongBanks ? !isEbook(row) && row.exam_num === 0 : row.video_num === 0
 }

@@ -1,13 +1,10 @@
 import { failed, type Reply } from '@/request'
 import { onChanged } from '@/store/changes'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
-import { idOf } from '../card/card'
+import { idOf, type AnyCourse } from '../course'
 
-/** A course, a class or something else for sale; the lists name its id in two ways. */
-export interface Row {
-  id?: number
-  course_id?: number
-}
+/** A course, a class or something else for sale. */
+export type Row = Pick<AnyCourse, 'id' | 'course_id'>
 
 /** One page of a list, and whether there is another. */
 export interface Rows<Given extends Row> {
