@@ -1,7 +1,6 @@
 import { Emitter } from '@/phone/events'
-import { switchTab, usePage } from '@/phone/pages'
+import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
-import { globalData } from './globalData'
 import { session } from './session'
 
 /** What is changed on one page and shown on others. */
@@ -92,17 +91,4 @@ export function shownUser() {
       return session.user?.basic_type === user?.basic_type ? undefined : 'subject'
     },
   }
-}
-
-/** Leads to the course tab, opened on its segment of goods (1) or of the user's own courses (3). */
-export function openCourseTab(segment: 1 | 3): void {
-  globalData.studyPageCurrent = segment
-  switchTab('pages/tabbar/study')
-}
-
-/** The segment that the course tab was asked to open on, once. */
-export function takeSegment(): number | undefined {
-  const segment = globalData.studyPageCurrent
-  globalData.studyPageCurrent = undefined
-  return segment
 }

@@ -18,3 +18,7 @@ export const isQuestionBank = isOneOf(1, 2)
 export const isVideoCourse = isOneOf(3, 4)
 export const isMockExam = isOneOf(6)
 export const isEbook = isOneOf(7)
+
+/** What costs nothing counts as bought. */
+export const freeAsBought = <Course extends { price: string; buy_status: number }>(course: Course): Course =>
+  course.price === '0.00' ? { ...course, buy_status: 1 } : course

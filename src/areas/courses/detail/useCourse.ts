@@ -1,13 +1,9 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { useLoaded } from '@/ui/useLoaded'
-import { isVideoCourse } from '../course'
-import type { CourseDetails, CourseForm, CourseInfo, Curriculum, ServiceLinks } from '../types'
+import { freeAsBought, isVideoCourse } from '../course'
+import type { CourseDetails, CourseForm, Curriculum, ServiceLinks } from '../types'
 import * as requests from './requests'
 import { totalsOf } from './totals'
-
-/** What costs nothing counts as bought. */
-export const withFree = (info: CourseInfo): CourseInfo =>
-  info.price === '0.00' ? { ...info, buy_status: 1 } : info
 
 /**
  * A course with what is in it and what can be ordered along. Where it is sold in several forms, one of them is chosen,
@@ -15,7 +11,7 @@ export const withFree = (info: CourseInfo): CourseInfo =>
  */
 export function useCourse(id: string | undefined, arrived: () => void) {
   const details = useLoaded(() => requests.courseDetails(id), { show: showDetails })
-  const info = computed(() => details.data.value && withFree(details.data.value.info))
+  const info = computed(() => details.data.value && freeAsBought(details.data.value.info))
   const forms = computed(() => details.data.value?.composes ?? [])
   const chosen = ref(0)
   const offer = computed<CourseForm | undefined>(() => forms.value[chosen.value] ?? info.value)
