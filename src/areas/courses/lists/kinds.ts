@@ -2,7 +2,7 @@ import { navigateTo } from '@/phone/pages'
 import { api, cm, orAsGuest, type Endpoint, type Reply } from '@/request'
 import { openCourse } from '../openCourse'
 import type { ListedGoods } from '../types'
-import { asRows, type Rows } from './useRows'
+import { asRows, type Rows } from './useCourseList'
 
 /** A list of goods of one kind: where it comes from, what a card says, and where it leads. */
 export interface ListKind {
@@ -12,7 +12,7 @@ export interface ListKind {
   open(goods: ListedGoods): void
 }
 
-interface Listed {
+interface ListReply {
   lists?: ListedGoods[]
   list?: ListedGoods[]
 }
@@ -20,7 +20,7 @@ interface Listed {
 /** Everybody may look at goods: when the session is over, a list comes for guests. */
 const ask = (endpoint: Endpoint, fields: object) =>
   asRows(
-    orAsGuest(() => cm<Listed>(endpoint, { ...fields }, { GoLogin202: true })),
+    orAsGuest(() => cm<ListReply>(endpoint, { ...fields }, { GoLogin202: true })),
     ({ lists, list }) => lists ?? list,
   )
 

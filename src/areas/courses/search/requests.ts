@@ -1,6 +1,6 @@
 import { api, cm, type Endpoint } from '@/request'
 import type { ClassEntry } from '../card/types'
-import { asRows } from '../lists/useRows'
+import { asRows } from '../lists/useCourseList'
 import type { HeldClassRow, HeldCourseRow, ListedGoods } from '../types'
 
 export const ownClasses = (keywords: string) =>

@@ -7,7 +7,7 @@ import CourseCard from '../card/CourseCard.vue'
 import type { ClassEntry } from '../card/types'
 import HeldClass from '../held/HeldClass.vue'
 import HeldCourse from '../held/HeldCourse.vue'
-import type { Row, Rows } from '../lists/useRows'
+import type { Row, Rows } from '../lists/useCourseList'
 import { openCourse } from '../openCourse'
 import type { HeldClassRow, HeldCourseRow, ListedGoods } from '../types'
 import * as requests from './requests'
@@ -47,6 +47,7 @@ const inCatalogue = goods(
 )
 
 export const searches: Record<'own' | 'offered' | 'catalogue', Search> = {
+  /** What the person has, searched from the study centre. */
   own: {
     placeholder: '搜索班级/课程/题库',
     tabs: [
@@ -61,6 +62,7 @@ export const searches: Record<'own' | 'offered' | 'catalogue', Search> = {
     ],
     isPaged: true,
   },
+  /** What is for sale, searched from the course tab. */
   offered: {
     placeholder: '搜索学习包/课程/题库',
     tabs: [
@@ -85,6 +87,7 @@ export const searches: Record<'own' | 'offered' | 'catalogue', Search> = {
     ],
     isPaged: false,
   },
+  /** The same, as the older pages search it. */
   catalogue: {
     placeholder: '搜索课程/考题/试卷',
     tabs: [

@@ -26,7 +26,7 @@ export async function asRows<Answer, Given extends Row>(
  * A paged list of what is for sale. Nothing stands twice in it, whatever has moved since the last page or comes again
  * with each one, and it tells the truth about what was bought or booked from it.
  */
-export function useRows<Given extends Row>(
+export function useCourseList<Given extends Row>(
   load: (page: number) => Promise<Reply<Rows<Given>>>,
 ): PagedList<Given> {
   const list = usePagedList(load, ({ rows, more }: Rows<Given>, _page, before: readonly Given[]) => {
