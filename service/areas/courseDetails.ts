@@ -6,8 +6,8 @@ import type {
   CourseForm,
   CourseInfo,
   Curriculum,
-  LessonNode,
-} from '../../src/areas/courses/types'
+} from '../../src/areas/courses/detail/types'
+import type { LessonNode } from '../../src/areas/courses/types'
 import { Done, get, post, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
 import { classes, cover, isVideo, soldCourse, type CatalogueCourse } from './catalogue'

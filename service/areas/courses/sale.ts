@@ -1,5 +1,5 @@
 import type { Coupon } from '../../../src/areas/shop'
-import type { ServiceLinks } from '../../../src/areas/courses/types'
+import type { ServiceLinks } from '../../../src/areas/courses/detail/types'
 import { perWorld, type Call } from '../../core'
 import { accountOfToken } from '../accounts'
 

@@ -1,5 +1,4 @@
-import type { Coupon, Goods } from '@/areas/shop'
-import type { ClassCourseItem, Listed, Offered } from './card/types'
+import type { Goods } from '@/areas/shop'
 
 /** A node of a question bank's chapter tree. */
 export interface CourseChapter {
@@ -44,99 +43,6 @@ export interface UnlockOptions {
 export interface ChapterReply {
   lists: CourseChapter[]
   unlock: UnlockOptions
-}
-
-/** Where customer service is reached: before buying, after it, and the QR code of the study group. */
-export interface ServiceLinks {
-  presale_url?: string
-  after_url?: string
-  qun_url?: string
-}
-
-/** What a course's or a class's own page shows above its tabs. */
-export interface Summary extends Omit<Offered, 'appointment'>, Listed {
-  id: number
-  /** 1: the user has booked the live class. */
-  live_appointment?: number
-  /** The introduction, as markup. */
-  content?: string
-}
-
-export interface CourseInfo extends Summary {
-  title: string
-  type: number
-  cover_img: string
-  /** The first one goes along when the course is shared. */
-  banner?: string[]
-  price: string
-  original_price: string
-  /** Which form of the course is chosen at first. */
-  compose_index?: number
-}
-
-/** A form that a course is sold in. Each is a course of its own. */
-export interface CourseForm {
-  id: number
-  title: string
-  type: number
-  cover_img: string
-  price: string
-  original_price: string
-  buy_status: number
-}
-
-export interface CourseDetails {
-  info: CourseInfo
-  composes?: CourseForm[]
-  coupons?: Coupon[]
-  service_info?: ServiceLinks
-}
-
-export interface Curriculum {
-  /** Chapters of a question bank, or lessons. */
-  lists: CourseChapter[] | LessonNode[]
-  info?: { content?: string }
-  service_info?: ServiceLinks
-  unlock?: UnlockOptions
-}
-
-/** What can be ordered along with a course. */
-export interface AddOn {
-  id: number
-  title: string
-  label?: string[]
-  cover_img: string
-  price: string
-  original_price: string
-}
-
-/** What comes with a course at no cost: a class where `classes_id` is set, otherwise a course. */
-export interface Companion {
-  title: string
-  cover_img: string
-  classes_id?: number | ''
-}
-
-export interface Bundle {
-  lists?: AddOn[]
-  frees?: Companion[]
-}
-
-export interface ClassInfo extends Summary {
-  name: string
-  price: string
-  /** What is saved against buying the courses one by one, and what those cost. */
-  save_price: number | string
-  origin_total_price: string
-  /** 1: something of it comes by post. */
-  order_addr?: number
-}
-
-export interface ClassDetails {
-  info: ClassInfo
-  bind_courses?: ClassCourseItem[]
-  coupons?: Coupon[]
-  service_info?: ServiceLinks
 }
 
 /** A course that the user studies. */

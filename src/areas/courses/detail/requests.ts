@@ -1,5 +1,5 @@
 import { api, cm } from '@/request'
-import type { Bundle, ClassDetails, CourseDetails, Curriculum } from '../types'
+import type { Bundle, ClassDetails, CourseDetails, Curriculum } from './types'
 
 type Id = number | string | undefined
 

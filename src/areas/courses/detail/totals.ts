@@ -1,4 +1,4 @@
-import type { AddOn } from '../types'
+import type { AddOn } from './types'
 
 type Priced = Pick<AddOn, 'price' | 'original_price'>
 

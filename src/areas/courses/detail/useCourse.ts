@@ -1,9 +1,9 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { useLoaded } from '@/ui/useLoaded'
 import { freeAsBought, isVideoCourse } from '../course'
-import type { CourseDetails, CourseForm, Curriculum, ServiceLinks } from '../types'
 import * as requests from './requests'
 import { totalsOf } from './totals'
+import type { CourseDetails, CourseForm, Curriculum, ServiceLinks } from './types'
 
 /**
  * A course with what is in it and what can be ordered along. Where it is sold in several forms, one of them is chosen,
