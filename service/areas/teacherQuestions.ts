@@ -50,7 +50,7 @@ const aboutLesson = () =>
   })
 
 /** Everything that was asked; who asks or answers adds to it. */
-export const teacherQuestions = perWorld((): TeacherQuestion[] => {
+const teacherQuestions = perWorld((): TeacherQuestion[] => {
   const about = { images: [], type: 1 as const, obj_id: String(questionId(10111, 1)) }
   return [
     {

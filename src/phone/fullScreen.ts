@@ -2,7 +2,7 @@ import { onScopeDispose, type Ref } from 'vue'
 import { lockOrientation, orientation } from './device'
 import { usePage } from './pages'
 
-export interface FullScreen {
+interface FullScreen {
   readonly on: Readonly<Ref<boolean>>
   /** `turned`: the phone is to lie on its side. */
   enter(turned: boolean): void

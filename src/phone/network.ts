@@ -25,7 +25,7 @@ export class NoReply extends Error {
   }
 }
 
-export interface HttpRequest {
+interface HttpRequest {
   method?: string
   url: string
   headers?: Record<string, string>

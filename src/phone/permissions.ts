@@ -2,7 +2,7 @@ import { device } from './device'
 import { modal } from './overlays'
 import { storage } from './storage'
 
-export type Permission = 'camera' | 'album' | 'call'
+type Permission = 'camera' | 'album' | 'call'
 
 /** "later" is a refusal after which the phone may ask once more, "refused" one for good. */
 type Answer = 'granted' | 'later' | 'refused'

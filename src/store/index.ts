@@ -2,7 +2,7 @@ import { createPinia, defineStore } from 'pinia'
 import { ref } from 'vue'
 import { storage } from '@/phone/storage'
 
-export type Theme = 'light' | 'dark'
+type Theme = 'light' | 'dark'
 
 declare module '@/phone/storage' {
   interface StoredValues {

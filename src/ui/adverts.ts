@@ -2,7 +2,7 @@ import { api, cm } from '@/request'
 import { openTarget } from './openTarget'
 
 /** Where an advertisement stands. Goods and lessons opened from it pass this on to their orders. */
-export const placements = {
+const placements = {
   splash: 1,
   home: 2,
   studyBottom: 3,

@@ -4,7 +4,7 @@ import { failed, listNames, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "refused" when there is no sense in trying again: the page leaves by itself. */
-export type LoadedState = 'loading' | 'ready' | 'empty' | 'failed' | 'refused'
+type LoadedState = 'loading' | 'ready' | 'empty' | 'failed' | 'refused'
 
 export interface Loaded<Answer = unknown> {
   /** What came last. It stays while it is loaded anew, and when that fails. */

@@ -3,7 +3,7 @@ import { failed, withLists, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "ready" for the next page, which "ended" means there is none of. */
-export type ListState = 'ready' | 'loading' | 'failed' | 'ended'
+type ListState = 'ready' | 'loading' | 'failed' | 'ended'
 
 export interface PagedList<Row = unknown> {
   rows: Ref<readonly Row[]>

@@ -214,7 +214,7 @@ export const topics = [
 ]
 
 /** The catalogue of a subject has a question bank on each topic; the ids between them are those of other courses. */
-export const topicBanks: Course[] = subjects.flatMap(subject =>
+const topicBanks: Course[] = subjects.flatMap(subject =>
   topics.map((topic, row) => {
     const id = subject.id * 1000 + row * 4 + 1
     return {

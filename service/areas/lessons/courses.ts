@@ -21,7 +21,7 @@ export interface Film {
   length: number
   isUpright?: boolean
 }
-export type FilmId = keyof typeof films
+type FilmId = keyof typeof films
 
 export interface Lesson {
   id: number

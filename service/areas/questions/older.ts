@@ -5,7 +5,7 @@ import { chapterById } from '../courses/banks'
 import { chapterOf, numberOf, recordOf } from './records'
 
 /** A question as the older pages are sent it. */
-export type OlderQuestion = QuestionItem & {
+type OlderQuestion = QuestionItem & {
   /** 1: there are similar questions to strengthen it. */
   similar: 0 | 1
   collect_status: 0 | 1

@@ -9,7 +9,7 @@ interface Indicator {
   title: string
   mask: boolean
 }
-export interface ModalText {
+interface ModalText {
   title?: string
   content?: string
   cancelText?: string

@@ -9,7 +9,7 @@ export interface PageSource {
   settings?: Record<string, unknown>
 }
 
-export interface StackOptions {
+interface StackOptions {
   routes: Readonly<Record<string, PageStyle>>
   defaultTitle: string
   tabs: readonly TabItem[]
@@ -17,7 +17,7 @@ export interface StackOptions {
   look: Readonly<Ref<Look>>
 }
 
-export interface BarColors {
+interface BarColors {
   text: string
   background: string
 }

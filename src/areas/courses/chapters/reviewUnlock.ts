@@ -6,7 +6,7 @@ import { once } from '@/utils/once'
 import { unlockByReview } from './requests'
 
 /** The person went to the app store for a review, which unlocks a course when they come back. */
-export interface ReviewUnlockPending {
+interface ReviewUnlockPending {
   isGoEvauate: boolean
   evauateCourse_id: number | null
   /** Which course tab was open on the home tab. */

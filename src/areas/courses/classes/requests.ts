@@ -22,7 +22,7 @@ export const classFiles = (class_id: string, page: number) =>
   cm<{ list?: ClassFile[] }>(api.studyClass_files, { class_id, page, limit: filesOnPage })
 
 /** A class as the older pages sell it. */
-export interface ClassGoods {
+interface ClassGoods {
   id: number
   name: string
   banner?: string[]

@@ -73,7 +73,7 @@ export interface Bundle {
   frees?: Companion[]
 }
 
-export interface ClassInfo extends Summary {
+interface ClassInfo extends Summary {
   name: string
   price: string
   /** What is saved against buying the courses one by one, and what those cost. */

@@ -5,7 +5,7 @@ import type { ListedGoods } from '../types'
 import { asRows, type Rows } from './useCourseList'
 
 /** A list of goods of one kind: where it comes from, what a card says, and where it leads. */
-export interface ListKind {
+interface ListKind {
   title?: string
   load(page: number): Promise<Reply<Rows<ListedGoods>>>
   tells?(goods: ListedGoods): 'all' | 'price' | 'free'

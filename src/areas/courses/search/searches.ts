@@ -13,14 +13,14 @@ import type { HeldClassRow, HeldCourseRow, ListedGoods } from '../types'
 import * as requests from './requests'
 
 /** What is searched under one tab, and how a row of it is shown. */
-export interface SearchTab<Given extends Row = Row> {
+interface SearchTab<Given extends Row = Row> {
   name: string
   find(keyword: string, page: number): Promise<Reply<Rows<Given>>>
   card: Component
   propsOf(row: Given): object
 }
 
-export interface Search {
+interface Search {
   placeholder: string
   tabs: SearchTab[]
   /** The lists come page by page, and their end is told. */

@@ -76,7 +76,7 @@ export interface ImGroupMember extends ImUserProfile {
   nameCard: string
 }
 
-export type ImMessageType =
+type ImMessageType =
   | 'TIMTextElem'
   | 'TIMImageElem'
   | 'TIMVideoFileElem'
@@ -87,7 +87,7 @@ export type ImMessageType =
   | 'GroupSystemNoticePayload'
 
 /** What a message holds; its type decides which fields are there. */
-export interface ImPayload {
+interface ImPayload {
   text?: string
   /** Who is mentioned. */
   atUserList?: string[]
