@@ -27,3 +27,9 @@ export function getLocalVideoProgress(chapter_id: number | string): { seek: numb
   const known = pointOf(points.value, chapter_id)
   return known ? { seek: known.seek } : false
 }
+
+/** The same in seconds, also 0; nothing for one that was never begun. */
+export function leftAt(chapter_id: number | string): number | undefined {
+  const point = getLocalVideoProgress(chapter_id)
+  return point ? point.seek : undefined
+}

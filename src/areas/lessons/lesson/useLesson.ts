@@ -5,7 +5,7 @@ import { goBack, redirectTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed } from '@/request'
 import { onChanged } from '@/store/changes'
-import { getLocalVideoProgress } from '@/store/resumePoints'
+import { leftAt } from '@/store/resumePoints'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
 import { latest } from '@/utils/latest'
@@ -120,8 +120,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
       return
     }
     if (trial.value) lesson.try_num = trial.value
-    const mark = getLocalVideoProgress(lesson.id)
-    const left = { ...found.video, view_rate: lesson.view_rate, mark: mark ? mark.seek : undefined }
+    const left = { ...found.video, view_rate: lesson.view_rate, mark: leftAt(lesson.id) }
     const start = startOf(left, way.resumesByMark)
     if (found.isKept !== Boolean(played.value?.isKept))
       toast(found.isKept ? '正在播放本地视频' : '已切换至在线播放', 2000)
