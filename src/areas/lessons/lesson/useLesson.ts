@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { pickQuality, qualityName, type Film } from '@/areas/video'
 import { modal, toast } from '@/phone/overlays'
-import { goBack, redirectTo, usePage } from '@/phone/pages'
+import { goBack, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed } from '@/request'
 import { onChanged } from '@/store/changes'
@@ -12,12 +12,13 @@ import { latest } from '@/utils/latest'
 import { once } from '@/utils/once'
 import { lastLesson, rememberLesson } from '../lastStudied'
 import * as requests from '../requests'
-import type { ChapterReply, Id, LessonItem, LessonVideo } from '../types'
+import type { ChapterReply, LessonItem, LessonVideo } from '../types'
 import { filmOf, startOf, type Played } from './film'
 import { findFilm, isEncrypted, sourceWith } from './findFilm'
 import { firstLesson } from './firstLesson'
 import { followLesson, type FollowedLesson } from './progress'
 import { offerOf } from './usePurchase'
+import { useReopen } from './useReopen'
 import type { Way } from './ways'
 
 interface Playing extends Played, FollowedLesson {
@@ -37,7 +38,8 @@ interface Screen {
 /** The lessons of a chapter, and the one that is played. */
 export function useLesson(way: Way, { offer, pause }: Screen) {
   const page = usePage()
-  const { course_id = '', chapter_id = '', curid, studyTime, total_length, node_num } = page.query
+  const { course_id = '', chapter_id = '', curid } = page.query
+  const { reopen, isReopening } = useReopen(way.route)
 
   const chapter = useLoaded(() => way.asks.lessons(course_id, chapter_id), { leaveAfter: 2000 })
   const info = computed(() => chapter.data.value?.info)
@@ -49,8 +51,10 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   const film = shallowRef<Film>()
   /** The film goes on by itself. */
   const goesOn = ref(false)
+  /** The person had stopped at the lesson that the chapter opened with. */
   const wasLeft = ref(false)
   const isPlaying = ref(false)
+  /** The film is being asked for. */
   const isComing = ref(false)
   /** Another lesson was chosen, or a tab: nothing else may be for the moment. */
   let busy = false
@@ -61,9 +65,8 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
 
   watch(chapter.data, reply => reply && begin(reply))
   void chapter.load()
-  let isReplaced = false
   /** What was bought elsewhere is open, and a quiz that was handed in counts. */
-  onChanged(['courses', 'chapters'], () => isReplaced || void chapter.load())
+  onChanged(['courses', 'chapters'], () => isReopening() || void chapter.load())
 
   function begin({ lists }: ChapterReply): void {
     const known = lessons.value
@@ -168,19 +171,6 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     goesOn.value = true
     film.value = filmOf(renewed, info.value!, position)
   })
-
-  /** The page anew: after a purchase the lesson that was left comes first, and what was bought is open. */
-  function reopen(wait = 500, lesson?: Id): void {
-    const counts = { studyTime, total_length, node_num }
-    isReplaced = true
-    const replace = () => {
-      if (page.onTop) redirectTo(way.route, { course_id, chapter_id, ...counts, curid: lesson })
-    }
-    page.later(wait, () => {
-      replace()
-      page.onShow(replace) // something may cover the page by now
-    })
-  }
 
   const kept = (quality: string) => (way.keepsQuality.byName ? qualityName(quality) : quality)
 

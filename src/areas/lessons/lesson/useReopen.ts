@@ -1,0 +1,26 @@
+import { redirectTo, usePage, type Route } from '@/phone/pages'
+import type { Id } from '../types'
+
+/** Makes the page anew: the lesson that was left comes first then, unless another one is asked for. */
+export function useReopen(route: Route) {
+  const page = usePage()
+  const { course_id, chapter_id, studyTime, total_length, node_num } = page.query
+  const query = { course_id, chapter_id, studyTime, total_length, node_num }
+  let isUnderWay = false
+
+  return {
+    /** From then on the page shows nothing new. */
+    isReopening: () => isUnderWay,
+
+    reopen(wait = 500, curid?: Id): void {
+      isUnderWay = true
+      const replace = () => {
+        if (page.onTop) redirectTo(route, { ...query, curid })
+      }
+      page.later(wait, () => {
+        replace()
+        page.onShow(replace) // something may cover the page by now
+      })
+    },
+  }
+}
