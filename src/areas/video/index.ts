@@ -19,6 +19,7 @@
  * seek, leaveFullScreen. A page that is covered or left plays nothing, without being told.
  */
 export { chosenQuality, pickQuality } from './chosenQuality'
+export { default as DarkPage } from './DarkPage.vue'
 export { default as FilmBox } from './FilmBox.vue'
 export { default as FilmPlayer } from './FilmPlayer.vue'
 export { default as PlayerVideo } from './PlayerVideo.vue'
