@@ -6,7 +6,7 @@ import type {
 } from '../../src/areas/courses/ebook/types'
 import { get, Refuse, type Call } from '../core'
 import { soldCourse } from './catalogue'
-import { bookChapter, bookChapters, type BookChapter } from './courses/ebooks'
+import { bookChapter, bookChapters, type BookChapter } from './courses/bookChapters'
 import { buyStatus } from './ownership'
 
 function bookInfo(call: Call, id: number): EbookInfo {

@@ -1,7 +1,7 @@
 import type { CatalogueCourse } from '../catalogue'
 import { lessonsOf, videoCourse } from '../lessons/courses'
 import { courseById, total } from './banks'
-import { bookChapters } from './ebooks'
+import { bookChapters } from './bookChapters'
 
 /** What every place that a course is sold at says of it. */
 export const saleOf = ({ price, index }: Pick<CatalogueCourse, 'price' | 'index'>) => ({
