@@ -70,7 +70,7 @@ export const searches: Record<'own' | 'offered' | 'catalogue', Search> = {
         name: '学习包',
         find: requests.classes,
         card: CourseCard,
-        propsOf: (item: ClassEntry) => ({ item, current: 0 }),
+        propsOf: (item: ClassEntry) => ({ item, list: 'featured' }),
       }),
       tab({
         name: '课程',
