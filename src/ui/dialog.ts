@@ -19,7 +19,10 @@ events.on('mexa_common_dialog', answer => {
   run?.()
 })
 
-/** Dialogs in the app's own style. Both return at once; the callbacks run when the dialog is closed. */
+/**
+ * Questions on a page of their own, as older pages ask them; newer ones have `modal`, or `AskDialog` for what stays open
+ * until it is done. Both return at once; the callbacks run when the dialog is closed.
+ */
 export const dialog = {
   alert(title: string, content: string, onConfirm?: () => void, confirmText?: string): void {
     waiting = { confirm: onConfirm }

@@ -8,7 +8,7 @@ import type { ClassEntry } from '../card/types'
 import HeldClass from '../held/HeldClass.vue'
 import HeldCourse from '../held/HeldCourse.vue'
 import type { Row, Rows } from '../lists/useCourseList'
-import { openCourse } from '../openCourse'
+import { openCourse, type Place } from '../openCourse'
 import type { HeldClassRow, HeldCourseRow, ListedGoods } from '../types'
 import * as requests from './requests'
 
@@ -32,7 +32,7 @@ const tab = <Given extends Row>(given: SearchTab<Given>) => given as SearchTab
 
 const heldCourses = (amongBanks: boolean) => ({
   card: HeldCourse,
-  propsOf: (row: HeldCourseRow) => ({ row, amongBanks, from: 'ownSearch' }),
+  propsOf: (row: HeldCourseRow) => ({ row, amongBanks, from: 'ownSearch' satisfies Place }),
 })
 
 const goods = (open: (row: ListedGoods) => void, tells: 'all' | 'nothing' = 'all') => ({
