@@ -1,8 +1,8 @@
 import type { CatalogueReply, ChapterReply, TrialReply, VideoReply } from '../../src/areas/lessons/types'
 import { get, Refuse, type Call } from '../core'
 import { freeCourses, lessonOf, lessonsOf } from './lessons/courses'
-import { lengthOf, lessonRow, requiredChapter, videoReply } from './lessons/rows'
-import { requiredLesson } from './lessons/study'
+import { lengthOf, lessonRow, videoReply } from './lessons/rows'
+import { requiredChapter, requiredLesson } from './lessons/study'
 
 function requiredCourse(call: Call, name: string) {
   const course = freeCourses.find(({ id }) => id === Number(call.required(name)))

@@ -17,8 +17,16 @@ import {
   type VideoCourse,
 } from './lessons/courses'
 import { offerOf } from './lessons/offer'
-import { lengthOf, lessonRow, requiredChapter, videoReply } from './lessons/rows'
-import { chapterRate, isChapterOpen, rateOf, requiredLesson, rightToLessons, study } from './lessons/study'
+import { lengthOf, lessonRow, videoReply } from './lessons/rows'
+import {
+  chapterRate,
+  isChapterOpen,
+  rateOf,
+  requiredChapter,
+  requiredLesson,
+  rightToLessons,
+  study,
+} from './lessons/study'
 import { buyStatus, owns } from './ownership'
 
 function requiredCourse(call: Call, name: string): VideoCourse {

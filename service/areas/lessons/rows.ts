@@ -1,13 +1,7 @@
 import type { LessonItem, VideoReply } from '../../../src/areas/lessons/types'
-import { Refuse, type Call } from '../../core'
-import { films, videoIdOf, type Chapter, type Film, type Lesson, type VideoCourse } from './courses'
+import type { Call } from '../../core'
+import { films, videoIdOf, type Film, type Lesson } from './courses'
 import { answered, isOpen, rateOf, studied } from './study'
-
-export function requiredChapter(call: Call, { chapters }: VideoCourse): Chapter {
-  const chapter = chapters.find(({ id }) => id === Number(call.required('chapter_id')))
-  if (!chapter) throw new Refuse('章节不存在或已下架')
-  return chapter
-}
 
 /** How many lessons they are, and how long together. */
 export function lengthOf(lessons: Lesson[]) {

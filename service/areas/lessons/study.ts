@@ -1,7 +1,7 @@
 import { perWorld, Refuse, type Call } from '../../core'
 import { accountOfToken } from '../accounts'
 import { hasOpened, rightTo, type Right } from '../ownership'
-import { films, lessonOf, videoCourse, type Chapter, type Lesson } from './courses'
+import { films, lessonOf, videoCourse, type Chapter, type Lesson, type VideoCourse } from './courses'
 
 /** How far somebody is in a lesson, in seconds. */
 interface Studied {
@@ -47,6 +47,12 @@ export function chapterRate(call: Call, { lessons }: Chapter): number {
 
 export const isChapterOpen = (call: Call, { lessons }: Pick<Chapter, 'lessons'>) =>
   lessons.every(lesson => isOpen(call, lesson))
+
+export function requiredChapter(call: Call, { chapters }: VideoCourse): Chapter {
+  const chapter = chapters.find(({ id }) => id === Number(call.required('chapter_id')))
+  if (!chapter) throw new Refuse('章节不存在或已下架')
+  return chapter
+}
 
 export function requiredLesson(call: Call, name = 'chapter_id'): Lesson {
   const lesson = lessonOf(Number(call.required(name)))
