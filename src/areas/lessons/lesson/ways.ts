@@ -3,7 +3,7 @@ import { device } from '@/phone/device'
 import type { Route } from '@/phone/pages'
 import * as requests from '../requests'
 
-/** How lessons are played: the settings offer three ways. */
+/** How lessons are played. */
 export interface Way {
   /** The page that plays so. */
   route: Route
@@ -42,6 +42,7 @@ const bought = { asks: requests, counts: true }
 const look = { ...bought, route: 'pages1/video_list/video_look', tabsWait: true } as const
 
 export const ways: Record<'native' | 'webPage' | 'inPage' | 'free', Way> = {
+  /** "STS模式" in the settings. */
   native: {
     ...look,
     player: device.iosVersion < 18 ? 'native' : 'nativeIos18',
@@ -49,6 +50,7 @@ export const ways: Record<'native' | 'webPage' | 'inPage' | 'free', Way> = {
     playsDownloads: true,
     keepsQuality: { byName: true },
   },
+  /** "普通模式" */
   webPage: {
     ...look,
     player: 'webPage',
@@ -58,6 +60,7 @@ export const ways: Record<'native' | 'webPage' | 'inPage' | 'free', Way> = {
     marksPlaying: 'started',
     keepsQuality: { byName: true, atOnce: true },
   },
+  /** "优越模式" */
   inPage: {
     ...bought,
     route: 'pages1/video_list/video_look_new',
@@ -71,6 +74,7 @@ export const ways: Record<'native' | 'webPage' | 'inPage' | 'free', Way> = {
     reloadsForEncrypted: true,
     asksOnFailure: true,
   },
+  /** Courses that cost nothing, whatever the settings say. */
   free: {
     asks: { lessons: requests.freeLessons, video: requests.freeVideo },
     counts: false,
