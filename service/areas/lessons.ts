@@ -8,6 +8,7 @@ import type {
 import { get, post, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
 import { soldCourses } from './catalogue'
+import { saleOf } from './courses/facts'
 import {
   films,
   lessonOfVideo,
@@ -54,8 +55,8 @@ get('index', 'course/chapter_video_v2', (call): CatalogueReply => {
       id: course.id,
       title: course.title,
       cover_img: course.cover_img,
-      virtual_sale_num: 12_000,
-      sale_num: 345,
+      virtual_sale_num: 0,
+      sale_num: saleOf(course).sale_num,
       ...lengthOf(lessonsOf(course)),
       buy_status: buyStatus(call, 'course', course.id),
       single_price: offerOf(call, course)?.single_price ?? '',
