@@ -17,7 +17,15 @@ export function useCourse(id: string | undefined, arrived: () => void) {
   const offer = computed<CourseForm | undefined>(() => forms.value[chosen.value] ?? info.value)
 
   const curriculum = useLoaded(() => requests.curriculum(offer.value!.id), { show: showCurriculum })
-  const bundle = useLoaded(() => requests.bundle(offer.value!.id))
+  /** While another form's add-ons are on their way, the last ones keep their place, but can't be ordered. */
+  const bundledId = ref<number>()
+  const isBundleComing = computed(() => bundledId.value !== offer.value?.id)
+  const bundle = useLoaded(() => requests.bundle(offer.value!.id), {
+    show: () => (bundledId.value = offer.value!.id),
+  })
+  const shownBundle = computed(() =>
+    isBundleComing.value && !bundle.isLoading.value ? undefined : bundle.data.value,
+  )
   /** Both replies tell these; the later one counts. */
   const links = shallowRef<ServiceLinks>()
   const content = ref<string>()
@@ -36,7 +44,8 @@ export function useCourse(id: string | undefined, arrived: () => void) {
     shownId = offer.value!.id
     if (!isSame) forgetTicks()
     // Whatever is still on its way for another form counts for nothing.
-    for (const part of [curriculum, bundle]) void (isSame ? part.load() : part.restart())
+    void (isSame ? curriculum.load() : curriculum.restart())
+    void bundle.load()
   }
 
   function showDetails({ info: course, service_info }: CourseDetails): void {
@@ -59,7 +68,7 @@ export function useCourse(id: string | undefined, arrived: () => void) {
     ticked.clear()
     wasTicked.value = false
   }
-  const addOns = computed(() => bundle.data.value?.lists ?? [])
+  const addOns = computed(() => shownBundle.value?.lists ?? [])
   const ordered = computed(() => addOns.value.filter(({ id: addOn }) => ticked.has(addOn)))
 
   /** Each look at the course begins without add-ons; what is ticked while it loads stays ticked. */
@@ -78,7 +87,8 @@ export function useCourse(id: string | undefined, arrived: () => void) {
     links,
     content,
     addOns,
-    companions: computed(() => bundle.data.value?.frees ?? []),
+    companions: computed(() => shownBundle.value?.frees ?? []),
+    isBundleComing,
     ticked,
     ordered,
     totals: computed(
