@@ -14,7 +14,7 @@ test('a course is looked at, put together in one of its forms, and taken to the 
   await expect(bar).toContainText('共1件商品现价：¥98原价：¥147已省¥49.00')
 
   // What is ticked belongs to the form that it was ticked for.
-  await course.getByRole('checkbox').first().tap()
+  await course.getByRole('checkbox', { name: '章节题库' }).tap()
   await expect(bar).toContainText('共2件商品现价：¥196.00')
   await phone.order({ path: 'third/course/binding', delay: 1500 })
   await course.getByRole('radio', { name: '精讲课' }).tap()

@@ -9,7 +9,18 @@ interface Studied {
   view_max: number
 }
 
-const records = perWorld(() => new Map<string, Studied>())
+/** The sample student has begun with the first course of their class, and stopped in its third lesson. */
+const begun: [lesson: number, seconds: number][] = [
+  [1102811, 310],
+  [1102812, 20],
+  [1102813, 140],
+]
+const records = perWorld(
+  () =>
+    new Map<string, Studied>(
+      begun.map(([id, seconds]) => [`1001 ${id}`, { view_length: seconds % 310, view_max: seconds }]),
+    ),
+)
 
 const keyOf = (call: Call, { id }: Lesson) => `${accountOfToken(call.world, call.token)?.id} ${id}`
 
