@@ -1,0 +1,63 @@
+import { computed, ref, watch } from 'vue'
+import { usePage } from '@/phone/pages'
+import { onChanged } from '@/store/changes'
+import { session } from '@/store/session'
+import { useLoaded } from '@/ui/useLoaded'
+import * as requests from '../requests'
+import type { LiveItem } from '../types'
+import { boxes, replays, upcoming } from './boxes'
+import type { Filter } from './ReplayFilter.vue'
+
+/** The live classes of the subject in their tabs and boxes, and the one list of them that is shown. */
+export function useLiveLists() {
+  const page = usePage()
+  const asked = (name: string, most: number) => {
+    const number = Number(page.query[name])
+    return Number.isInteger(number) && number > 0 && number <= most ? number : 0
+  }
+  /** 0 the square, 1 the person's own. */
+  const tab = ref(asked('current', 1))
+  const box = ref(asked('boxIndex', boxes.length - 1))
+  const showsReplays = computed(() => tab.value === 1 && box.value === replays)
+
+  const subject = () => session.user?.basic_type
+  const all = useLoaded(() => requests.lives(subject()))
+  const filter = ref<Filter>({ type: 1, status: 0, keywords: '' })
+  const recordings = useLoaded(() => requests.replays({ basic_type: subject(), ...filter.value }))
+  const loaded = computed(() => (showsReplays.value ? recordings : all))
+
+  const shown = computed<LiveItem[]>(() => {
+    const list = loaded.value.data.value?.list ?? []
+    return tab.value === 0 || showsReplays.value ? list : list.filter(boxes[box.value]!.holds)
+  })
+  const isEmpty = computed(() => loaded.value.data.value !== undefined && !shown.value.length)
+  const inRows = computed(() => tab.value === 1 && boxes[box.value]!.rows)
+
+  /** Who was sent here for a class that is not among their own finds it on the square. */
+  async function begin(): Promise<void> {
+    if (!(await all.load()) || tab.value === 0 || box.value !== upcoming) return
+    if (shown.value.length && !shown.value.some(({ id }) => id === Number(page.query.id))) tab.value = 0
+  }
+
+  const load = () => void loaded.value.load()
+  watch([tab, box], ([, now], [, before]) => {
+    // The first boxes share one list.
+    if (now === before || showsReplays.value) load()
+  })
+  watch(filter, () => void recordings.restart())
+
+  let opened = false
+  page.onShow(() => {
+    if (!opened) {
+      void begin()
+      if (showsReplays.value) load()
+    } else if (showsReplays.value)
+      page.later(1000, load) // where the person has stopped is on its way
+    else load()
+    opened = true
+  })
+  page.onPullDownRefresh(load)
+  onChanged(['lives'], () => void all.load())
+
+  return { tab, box, filter, showsReplays, shown, isEmpty, inRows, loaded, begin }
+}
