@@ -35,7 +35,8 @@ export function useLiveLists() {
 
   /** Who was sent here for a class that is not among their own finds it on the square. */
   async function begin(): Promise<void> {
-    if (!(await all.load()) || tab.value === 0 || box.value !== upcoming) return
+    if (showsReplays.value) void recordings.restart()
+    if (!(await all.restart()) || tab.value === 0 || box.value !== upcoming) return
     if (shown.value.length && !shown.value.some(({ id }) => id === Number(page.query.id))) tab.value = 0
   }
 
@@ -48,12 +49,9 @@ export function useLiveLists() {
 
   let opened = false
   page.onShow(() => {
-    if (!opened) {
-      void begin()
-      if (showsReplays.value) load()
-    } else if (showsReplays.value)
-      page.later(1000, load) // where the person has stopped is on its way
-    else load()
+    if (!opened) void begin()
+    // Where the person has stopped is on its way.
+    else page.later(showsReplays.value ? 1000 : 0, load)
     opened = true
   })
   page.onPullDownRefresh(load)
