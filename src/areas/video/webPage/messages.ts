@@ -2,7 +2,26 @@ import { onScopeDispose } from 'vue'
 
 /** What the web player page reports to the page that shows it. It begins by asking for the token. */
 export interface PlayerMessage {
-  type?: string
+  type?:
+    | 'token'
+    | 'init'
+    | 'ready'
+    | 'loading'
+    | 'play'
+    | 'playing'
+    | 'pause'
+    | 'waiting'
+    | 'error'
+    | 'ended'
+    | 'lock_status'
+    | 'try_ended'
+    | 'next'
+    | 'settings'
+    | 'danMu'
+    | '获取当前清晰度'
+    | '切换清晰度'
+    | '发送弹幕'
+    | '接口错误'
   action?: unknown
 }
 
