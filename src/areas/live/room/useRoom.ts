@@ -1,11 +1,11 @@
 import { watch } from 'vue'
 import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
+import { store } from '@/store'
 import { parsed } from '@/utils/parsed'
 import { decoded } from '@/utils/url'
 import type { LiveItem, LivePlayData } from '../types'
 import { useLiveComments } from '../group/useLiveComments'
-import { store } from '@/store'
 
 /** A live class that somebody has come into, and the people who talk there. */
 export function useRoom(silenced: string) {
