@@ -76,7 +76,7 @@ get('index', 'classes/more_classes', call => {
       id,
       name,
       cover_img: cover(id),
-      badge_type: id % 5,
+      badge_type: 2,
       label: ['直播督学', '不过退费'].slice(id % 2),
       sale_num,
       buy_status: buyStatus(call, 'class', id),

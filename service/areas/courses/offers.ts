@@ -58,24 +58,27 @@ export function classSale(call: Call, id: number) {
   }
 }
 
-export const classEntry = (
+export function classEntry(
   call: Call,
   { id, name }: (typeof classes)[number],
-): Omit<ClassEntry, 'isCollection'> => ({
-  id,
-  name,
-  byname: id === 1 ? '' : '签约班',
-  subtitle: '课程、题库与直播一次配齐\n班主任全程督学',
-  buy_status: buyStatus(call, 'class', id),
-  ...liveOffer(call, 1),
-  badge_type: 2,
-  heat_num: 5,
-  sale_num: classSale(call, id).sale_num,
-  price: classSale(call, id).price,
-  basic_type: 0,
-  video_course_num: ownClass.video_course_num,
-  exam_course_num: ownClass.exam_course_num,
-})
+): Omit<ClassEntry, 'isCollection'> {
+  const { price, sale_num } = classSale(call, id)
+  return {
+    id,
+    name,
+    byname: id === 1 ? '' : '签约班',
+    subtitle: '课程、题库与直播一次配齐\n班主任全程督学',
+    buy_status: buyStatus(call, 'class', id),
+    ...liveOffer(call, 1),
+    badge_type: 2,
+    heat_num: 5,
+    sale_num,
+    price,
+    basic_type: 0,
+    video_course_num: ownClass.video_course_num,
+    exam_course_num: ownClass.exam_course_num,
+  }
+}
 
 /** Every class holds the last courses and question banks of its subject. */
 export function coursesOfClass(call: Call): CatalogueCourse[] {
