@@ -13,7 +13,8 @@ export const goods = (call: Call, course: CatalogueCourse, type: number): Goods 
   label: ['考点全覆盖', '名师主编', '包邮'].slice(0, 1 + (course.index % 3)),
   ...saleOf(course),
   buy_status: buyStatus(call, type > 2 ? 'goods' : 'course', course.id),
-  compose: course.index % 2,
+  // Some of what comes by post is dearer in other forms. Of a course the price on its card is the one to pay.
+  compose: type > 2 ? course.index % 2 : 0,
 })
 
 /** Books and papers are no courses: they come by post. */
