@@ -353,7 +353,7 @@ test('an exam on its way is not handed in again, and what is done stays done for
 test('a mark whose reply got lost is not taken back by the next tap', async ({ phone, page }) => {
   await phone.start({ as: 'newcomer' })
   await phone.do('openPage', `pages3/examDetail/examDetail?chapter_id=${nursingProcess}`)
-  const star = page.getByRole('button', { name: '收藏' })
+  const star = phone.screen('pages3/examDetail/examDetail').getByRole('button', { name: '收藏' })
   await page.route('**/examCollect/collect', async route => {
     await route.fetch()
     await route.abort()

@@ -96,17 +96,14 @@ test('a comment is written once, counted, answered and deleted', async ({ phone,
   await expect(screen.getByRole('button', { name: '评论 3' })).toBeVisible()
 })
 
-test('what is written without a network waits for its question to be opened again', async ({
-  phone,
-  page,
-}) => {
+test('what is written without a network waits for its question to be opened again', async ({ phone }) => {
   const { screen } = await openQuestion(phone, 5)
   const text = screen.getByPlaceholder('说点什么...')
   await screen.getByText('说点什么').click()
   await text.fill('夜班写的')
   await phone.do('cutNetwork', true)
   await screen.getByText('发送').click()
-  await page.getByText('网络开小差了').waitFor()
+  await expect(phone.toast).toHaveText('网络不稳定，请重试')
 
   await phone.start()
   await phone.open(`${player}?chapter_id=10111&curId=101110005`)
@@ -126,7 +123,7 @@ test('a note that was changed without a network goes on from there', async ({ ph
   await text.fill('下夜班再看一遍')
   await phone.do('cutNetwork', true)
   await page.getByText('保存').click()
-  await page.getByText('网络开小差了').waitFor()
+  await expect(phone.toast).toHaveText('网络不稳定，请重试')
 
   await phone.start()
   await phone.open(`${player}?chapter_id=10111&curId=101110003`)
