@@ -1,6 +1,6 @@
 import type { ExamsReply, ResultReply } from '../../src/areas/chapters/types'
 import { get, post, Refuse, type Call } from '../core'
-import { isUnlocked } from './courses'
+import { isUnlocked } from './unlocking'
 import { chapterById, courseById, requiredChapter, type Chapter } from './courses/banks'
 import { questionById, questionsOf } from './questions/bank'
 import { handIn, resultReply } from './questions/handIn'

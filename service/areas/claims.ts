@@ -2,7 +2,7 @@ import type { ClaimOverview } from '../../src/areas/courses/claim/requests'
 import { mobilePattern } from '../../src/utils/checks'
 import { get, perWorld, post, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
-import { catalogueOf } from './catalogue'
+import { catalogueOf } from './courses/catalogue'
 import { buyStatus, own } from './ownership'
 
 /** Numbers that orders in the other shop are looked up by, for each user. */

@@ -5,7 +5,7 @@ import type {
   EbookInfo,
 } from '../../src/areas/courses/ebook/types'
 import { get, Refuse, type Call } from '../core'
-import { soldCourse } from './catalogue'
+import { soldCourse } from './courses/catalogue'
 import { bookChapter, bookChapters, type BookChapter } from './courses/bookChapters'
 import { buyStatus } from './ownership'
 

@@ -1,6 +1,6 @@
 import { get, perWorld, Refuse, type Call } from '../core'
 import { accountOfToken, accounts } from './accounts'
-import { isUnlocked } from './courses'
+import { isUnlocked } from './unlocking'
 import { chapterById, courseById, type Chapter } from './courses/banks'
 import { chapterOf, videoCourse, type Chapter as VideoChapter } from './lessons/courses'
 import { chapterRate, isChapterOpen } from './lessons/study'

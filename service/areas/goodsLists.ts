@@ -1,6 +1,6 @@
 import type { ListedGoods } from '../../src/areas/courses/types'
 import { get, paged, type Call } from '../core'
-import { catalogueOf, isVideo, type CatalogueCourse } from './catalogue'
+import { catalogueOf, isVideo, type CatalogueCourse } from './courses/catalogue'
 import { goods, posted } from './courses/goods'
 import { searched } from './courses/searched'
 import { freeCourses } from './lessons/courses'

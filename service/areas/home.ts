@@ -1,7 +1,7 @@
 import type { HomeBanner, HomeReply } from '../../src/areas/home/main/types'
 import { get, perWorld, type Call } from '../core'
 import { accountOfToken } from './accounts'
-import { subjectOf } from './courses'
+import { subjectOf } from './subjects'
 import { courses } from './courses/banks'
 import { figuresOf } from './questions/records'
 

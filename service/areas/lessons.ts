@@ -7,7 +7,7 @@ import type {
 } from '../../src/areas/lessons/types'
 import { get, post, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
-import { soldCourses } from './catalogue'
+import { soldCourses } from './courses/catalogue'
 import { saleOf } from './courses/facts'
 import {
   films,

@@ -1,7 +1,7 @@
 import type { LiveItem, LivePlayData } from '../../src/areas/live'
 import { Done, get, perWorld, post, Refuse, type Call } from '../core'
 import { accountOfToken, userOf } from './accounts'
-import { catalogueOf } from './catalogue'
+import { catalogueOf } from './courses/catalogue'
 import { bookedAtFirst, liveClasses, recorded, watchedAtFirst, type LiveClass } from './live/sample'
 import { owns as has } from './ownership'
 

@@ -10,7 +10,7 @@ import { get, post, Refuse, type Call } from '../core'
 import { practiceCopy } from './answerCopies'
 import { heading, paper, wrongIn } from './chapterPractice'
 import { bankReply } from './chapterLists'
-import { subjectOf } from './courses'
+import { subjectOf } from './subjects'
 import {
   chapterById,
   courseById,

@@ -1,7 +1,7 @@
 import type { ClassFile, ClassGoodsReply, OwnClass } from '../../src/areas/courses/classes/requests'
 import { get, paged, Refuse, type Call } from '../core'
 import { userOf } from './accounts'
-import { classes, cover, isVideo } from './catalogue'
+import { classes, cover, isVideo } from './courses/catalogue'
 import { classSale, coursesOfClass } from './courses/offers'
 import { buyStatus, owns } from './ownership'
 import { heldCourse } from './study'

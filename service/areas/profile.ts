@@ -10,7 +10,7 @@ import type {
 import { timeFormat } from '../../src/utils/dates'
 import { Done, get, paged, perWorld, post, Refuse, type Call } from '../core'
 import { accounts, signIn, userOf } from './accounts'
-import { gifts, type CatalogueCourse } from './catalogue'
+import { gifts, type CatalogueCourse } from './courses/catalogue'
 import { daysOf, daysWithUs } from './checkIns'
 import { own, owns } from './ownership'
 import { answeredSince, midnight } from './questions/records'

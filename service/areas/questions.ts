@@ -1,6 +1,6 @@
 import type { CardReply, ChapterReply, ParseReply } from '../../src/areas/practice/types'
 import { Done, get, post, Refuse, type Call } from '../core'
-import { isUnlocked } from './courses'
+import { isUnlocked } from './unlocking'
 import { chapterById, requiredChapter, type Chapter } from './courses/banks'
 import { questionById, questionsOf, type BankQuestion } from './questions/bank'
 import { isIn, recordOf, type Book } from './questions/records'

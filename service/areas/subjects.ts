@@ -1,6 +1,7 @@
 import type { ExamSubject, SubjectCategory, SubjectChoice } from '../../src/ui/subjects/subjects'
 import { get, perWorld, post, Refuse, type Call } from '../core'
-import { userOf } from './accounts'
+import { accountOfToken, userOf } from './accounts'
+import { subjects } from './courses/banks'
 import { figuresOf } from './questions/records'
 
 const subject = (id: number, title: string): ExamSubject => ({ id, title })
@@ -28,6 +29,13 @@ export const subjectTree: SubjectCategory[] = [
 
 /** What people without an account have chosen. */
 export const guests = perWorld(() => ({ basic_type: '' as number | '' }))
+
+/** The subject a call is about: the chosen one, or the first one for newcomers. */
+export function subjectOf(call: Call): number {
+  const { basic_type } = accountOfToken(call.world, call.token) ?? guests(call.world)
+  return Number(basic_type) || subjects[0]!.id
+}
+
 const chooser = (call: Call) => (call.token ? userOf(call) : guests(call.world))
 
 function chosenSubject(call: Call): SubjectChoice {

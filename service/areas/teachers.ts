@@ -1,6 +1,6 @@
 import type { TeacherCourse, TeacherInfo } from '../../src/areas/courses/teacher/requests'
 import { get, Refuse, type Call } from '../core'
-import { catalogueOf, isVideo, soldCourse } from './catalogue'
+import { catalogueOf, isVideo, soldCourse } from './courses/catalogue'
 import { courseEntry, teachers } from './courses/offers'
 import { buyStatus } from './ownership'
 

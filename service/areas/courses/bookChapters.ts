@@ -1,4 +1,4 @@
-import { soldCourse } from '../catalogue'
+import { soldCourse } from './catalogue'
 
 /** A chapter of an e-book that can be read; a folder has chapters instead. */
 export interface BookChapter {

@@ -1,4 +1,4 @@
-import type { CatalogueCourse } from '../catalogue'
+import type { CatalogueCourse } from './catalogue'
 import { lessonsOf, videoCourse } from '../lessons/courses'
 import { courseById, total } from './banks'
 import { bookChapters } from './bookChapters'

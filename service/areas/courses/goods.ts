@@ -1,6 +1,6 @@
 import type { Goods } from '../../../src/areas/shop'
 import type { Call } from '../../core'
-import type { CatalogueCourse } from '../catalogue'
+import type { CatalogueCourse } from './catalogue'
 import { buyStatus } from '../ownership'
 import { saleOf } from './facts'
 

@@ -1,6 +1,6 @@
 import type { ClassCourseItem, ClassEntry, CourseEntry } from '../../../src/areas/courses'
 import type { Call } from '../../core'
-import { catalogueOf, isVideo, ownClass, type CatalogueCourse, type classes } from '../catalogue'
+import { catalogueOf, isVideo, ownClass, type CatalogueCourse, type classes } from './catalogue'
 import { liveOffer } from '../live'
 import { buyStatus } from '../ownership'
 import { total } from './banks'

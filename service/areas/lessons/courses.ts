@@ -1,4 +1,4 @@
-import { cover, soldCourse, type CatalogueCourse } from '../catalogue'
+import { cover, soldCourse, type CatalogueCourse } from '../courses/catalogue'
 
 /** The films behind the lessons, by their id at the video service. */
 export const films = {

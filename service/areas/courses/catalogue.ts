@@ -1,8 +1,8 @@
-import type { Call } from '../core'
-import { userOf } from './accounts'
-import { subjectOf } from './courses'
-import { collections, courses, olderBanks, subjects, topics } from './courses/banks'
-import { beginWith, giveAway, rightTo } from './ownership'
+import type { Call } from '../../core'
+import { userOf } from '../accounts'
+import { subjectOf } from '../subjects'
+import { collections, courses, olderBanks, subjects, topics } from './banks'
+import { beginWith, giveAway, rightTo } from '../ownership'
 
 /** A course as it is sold. */
 export interface CatalogueCourse {

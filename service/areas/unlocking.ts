@@ -1,19 +1,12 @@
 import type { ChapterReply, CourseChapter } from '../../src/areas/courses/types'
 import { Done, get, post, Refuse, type Call } from '../core'
 import { accountOfToken, userOf } from './accounts'
-import { courseById, subjects, total, type Chapter, type Course } from './courses/banks'
+import { courseById, total, type Chapter, type Course } from './courses/banks'
 import { hasOpened, own } from './ownership'
 import { doneNumbers } from './questions/records'
-import { guests } from './subjects'
 
 export function isUnlocked(call: Call, { locked, id, course_id }: Chapter): boolean {
   return !locked || hasOpened(call, 'course', course_id) || hasOpened(call, 'chapter', id)
-}
-
-/** The subject a call is about: the chosen one, or the first one for newcomers. */
-export function subjectOf(call: Call): number {
-  const { basic_type } = accountOfToken(call.world, call.token) ?? guests(call.world)
-  return Number(basic_type) || subjects[0]!.id
 }
 
 /** A course's chapter tree as the user sees it. */
