@@ -1,30 +1,13 @@
-import { storedRecord } from '@/phone/storage'
+import { lastPlaces } from '@/store/lastPlaces'
 import type { EbookChapter } from './types'
 
-/** Where an e-book was opened last. */
-interface LastRead {
-  course_id: number
-  chapter: EbookChapter
-  /** The chapter in that folder. */
-  chapterLastId?: number
-}
-
-const books = storedRecord<LastRead[]>('book', () => [])
-const lastOf = (course_id: number) => books.value.find(book => book.course_id === course_id)
+const places = lastPlaces<EbookChapter, 'chapterLastId', number>('book', 'chapterLastId')
 
 /** The place of an e-book to go on at: in its catalogue, or in the folder that is asked for. */
-export function lastRead(course_id: number, folderId?: number): number | undefined {
-  const last = lastOf(course_id)
-  if (folderId === undefined) return last?.chapter.id
-  return last?.chapter.id === folderId ? last.chapterLastId : undefined
-}
+export const lastRead = (book: number, folder?: number): number | undefined =>
+  folder === undefined ? places.chapter(book) : places.within(book, folder)
 
-export function markRead(course_id: number, chapter: EbookChapter, folderId?: number): void {
-  books.change(all => {
-    const last = all.find(book => book.course_id === course_id)
-    if (folderId === undefined) {
-      if (last) last.chapter = chapter
-      else all.push({ course_id, chapter })
-    } else if (last?.chapter.id === folderId) last.chapterLastId = chapter.id
-  })
+export function markRead(book: number, chapter: EbookChapter, folder?: number): void {
+  if (folder === undefined) places.keepChapter(book, chapter)
+  else places.keepWithin(book, folder, chapter.id)
 }

@@ -10,7 +10,7 @@ import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
 import { latest } from '@/utils/latest'
 import { once } from '@/utils/once'
-import { lastLesson, rememberLesson } from '../lastStudied'
+import { lastStudied } from '../lastStudied'
 import * as requests from '../requests'
 import type { ChapterReply, LessonItem, LessonVideo } from '../types'
 import { filmOf, startOf, type Played } from './film'
@@ -72,7 +72,8 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     const known = lessons.value
     const rowOf = ({ id }: LessonItem) => known.find(row => row.id === id) ?? reactive({} as LessonItem)
     lessons.value = lists.map(lesson => Object.assign(rowOf(lesson), lesson))
-    const first = firstLesson(lessons.value, current.value?.id ?? curid, lastLesson(course_id, chapter_id))
+    const last = lastStudied.within(course_id, chapter_id)?.id
+    const first = firstLesson(lessons.value, current.value?.id ?? curid, last)
     if (!first) return void leaveEmpty()
     if (trial.value) lessons.value[0]!.try_num = first.lesson.try_num = trial.value
     if (current.value !== first.lesson) {
@@ -145,7 +146,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     void leave()
     wasLeft.value = false
     current.value = lesson
-    rememberLesson(course_id, chapter_id, lesson)
+    lastStudied.keepWithin(course_id, chapter_id, lesson)
     void open()
     page.later(500, () => isClosed(lesson) && current.value === lesson && offer())
     return true

@@ -1,0 +1,43 @@
+import { storedRecord } from '@/phone/storage'
+import { sameId } from '@/utils/sameId'
+
+type Id = number | string
+
+/** What was opened last of a course, and `Within` it; that may be of another chapter, which was opened before. */
+type Place<Chapter, Field extends string, Within> = { course_id: Id; chapter: Chapter } & Partial<
+  Record<Field, Within>
+>
+
+/** Where people have stopped in courses: one place for each, in the order in which they were first opened. */
+export function lastPlaces<Chapter extends { id: Id }, Field extends string, Within>(
+  key: string,
+  field: Field,
+) {
+  type Stored = Place<Chapter, Field, Within>
+  const places = storedRecord<Stored[]>(key, () => [])
+  const isOf = (course: Id) => (place: Stored) => place.course_id === course
+  const isAt = (course: Id, chapter: Id) => (place: Stored) =>
+    sameId(place.course_id, course) && sameId(place.chapter.id, chapter)
+
+  return {
+    chapter: (course: Id): Chapter['id'] | undefined => places.value.find(isOf(course))?.chapter.id,
+
+    keepChapter(course_id: Id, chapter: Chapter): void {
+      places.change(list => {
+        const known = list.find(isOf(course_id))
+        if (known) known.chapter = chapter
+        else list.push({ course_id, chapter } as Stored)
+      })
+    },
+
+    /** Nothing, unless the chapter is the one that was opened last. */
+    within: (course: Id, chapter: Id): Within | undefined =>
+      places.value.find(isAt(course, chapter))?.[field],
+
+    keepWithin(course: Id, chapter: Id, within: Within): void {
+      places.change(list => {
+        for (const place of list.filter(isAt(course, chapter))) Object.assign(place, { [field]: within })
+      })
+    },
+  }
+}
