@@ -47,6 +47,7 @@ test('a lesson in a web page of its own is sharpened, commented, filled and left
   await button(page, '全屏').click()
   await expect(page.locator('iframe')).toHaveCSS('height', '844px')
   await button(page, '设置').click()
+  await expect(button(page, '清晰度')).toBeVisible()
   await page.goBack()
   await expect(button(page, '清晰度')).toBeHidden()
   await expect(button(page, '退出全屏')).toBeVisible()
