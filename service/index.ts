@@ -10,7 +10,7 @@ export const dropped = new Response(null, { status: 204 })
 export const app = new Hono().basePath('/service')
 
 // Each area brings its endpoints; `routes` of an area are for what is no endpoint, such as a stream.
-const areas = import.meta.glob<{ routes?: Hono }>(['./areas/*.ts', '!**/*.test.ts'], { eager: true })
+const areas = import.meta.glob<{ routes?: Hono }>(['./areas/**/*.ts', '!**/*.test.ts'], { eager: true })
 for (const { routes } of Object.values(areas)) if (routes) app.route('/', routes)
 
 /** Tests and the phone frame tell the service here how its next replies are to be. */

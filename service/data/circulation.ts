@@ -1,4 +1,4 @@
-import type { WrittenQuestion } from '../areas/questions/bank'
+import type { WrittenQuestion } from './written'
 
 /** A long chapter, calculated: every question is another patient, and every answer is right. */
 export function circulation(count: number): WrittenQuestion[] {

@@ -1,4 +1,4 @@
-import type { WrittenQuestion } from '../areas/questions/bank'
+import type { WrittenQuestion } from './written'
 import { nursing } from './nursing'
 import { nursingProcess } from './nursingProcess'
 

@@ -1,4 +1,4 @@
-import type { WrittenQuestion } from '../areas/questions/bank'
+import type { WrittenQuestion } from './written'
 
 function choice(name: string, option: string[], answer: string, analyze: string, more = {}): WrittenQuestion {
   return { type: answer.includes(',') ? 2 : 1, name, option, answer, analyze, ...more }

@@ -1,4 +1,4 @@
-import type { WrittenQuestion } from '../areas/questions/bank'
+import type { WrittenQuestion } from './written'
 
 /** A chapter with one of every kind of question and of everything that a question can show. */
 export const nursingProcess: WrittenQuestion[] = [

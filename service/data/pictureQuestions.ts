@@ -1,4 +1,4 @@
-import type { WrittenQuestion } from '../areas/questions/bank'
+import type { WrittenQuestion } from './written'
 
 /** Questions about one picture. */
 const about =

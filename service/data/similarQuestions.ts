@@ -1,4 +1,4 @@
-import type { WrittenQuestion } from '../areas/questions/bank'
+import type { WrittenQuestion } from './written'
 
 /** Questions like those of the chapter on the nursing process, to strengthen what went wrong there. */
 export const similarQuestions: WrittenQuestion[] = [

@@ -1,8 +1,6 @@
-import type { UnlockOptions } from '../../../src/areas/courses/types'
+import type { UnlockOptions } from '@/areas/courses/types'
 import { Refuse, type Call } from '../../core'
-import { subjectTree } from '../subjects'
-
-export const subjects = subjectTree.flatMap(category => category.children)
+import { subjects } from '../account/subjectTree'
 
 /** Only chapters without children hold questions of their own. */
 export interface Chapter {

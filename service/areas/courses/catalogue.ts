@@ -1,8 +1,9 @@
 import type { Call } from '../../core'
-import { userOf } from '../accounts'
-import { subjectOf } from '../subjects'
-import { collections, courses, olderBanks, subjects, topics } from './banks'
-import { beginWith, giveAway, rightTo } from '../ownership'
+import { userOf } from '../account/accounts'
+import { subjectOf } from '../account/subjects'
+import { subjects } from '../account/subjectTree'
+import { collections, courses, olderBanks, topics } from './banks'
+import { beginWith, giveAway, rightTo } from '../shop/ownership'
 
 /** A course as it is sold. */
 export interface CatalogueCourse {

@@ -1,7 +1,7 @@
-import type { Goods } from '../../../src/areas/shop'
+import type { Goods } from '@/areas/shop'
 import type { Call } from '../../core'
 import type { CatalogueCourse } from './catalogue'
-import { buyStatus } from '../ownership'
+import { buyStatus } from '../shop/ownership'
 import { saleOf } from './facts'
 
 /** A course as it stands on a shelf. */

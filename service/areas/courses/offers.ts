@@ -1,8 +1,8 @@
-import type { ClassCourseItem, ClassEntry, CourseEntry } from '../../../src/areas/courses'
+import type { ClassCourseItem, ClassEntry, CourseEntry } from '@/areas/courses'
 import type { Call } from '../../core'
 import { catalogueOf, isVideo, ownClass, type CatalogueCourse, type classes } from './catalogue'
-import { liveOffer } from '../live'
-import { buyStatus } from '../ownership'
+import { liveOffer } from '../live/live'
+import { buyStatus } from '../shop/ownership'
 import { total } from './banks'
 import { amountOf, saleOf } from './facts'
 

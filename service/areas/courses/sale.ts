@@ -1,7 +1,7 @@
-import type { Coupon } from '../../../src/areas/shop'
-import type { ServiceLinks } from '../../../src/areas/courses/detail/types'
+import type { Coupon } from '@/areas/shop'
+import type { ServiceLinks } from '@/areas/courses/detail/types'
 import { perWorld, type Call } from '../../core'
-import { accountOfToken } from '../accounts'
+import { accountOfToken } from '../account/accounts'
 
 const sampleCoupons: Coupon[] = [
   { id: 1, name: '新学员立减券', type: 1, direct_money: 20, scene_type: 0 },

@@ -1,6 +1,6 @@
-import type { SingleOffer } from '../../../src/areas/lessons/types'
+import type { SingleOffer } from '@/areas/lessons/types'
 import type { Call } from '../../core'
-import { owns } from '../ownership'
+import { owns } from '../shop/ownership'
 import { lessonsOf, type VideoCourse } from './courses'
 import { isOpen } from './study'
 

@@ -1,4 +1,4 @@
-import type { LessonItem, VideoReply } from '../../../src/areas/lessons/types'
+import type { LessonItem, VideoReply } from '@/areas/lessons/types'
 import type { Call } from '../../core'
 import { films, videoIdOf, type Film, type Lesson } from './courses'
 import { answered, isOpen, rateOf, studied } from './study'

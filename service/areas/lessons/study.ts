@@ -1,6 +1,6 @@
 import { perWorld, Refuse, type Call } from '../../core'
-import { accountOfToken } from '../accounts'
-import { hasOpened, rightTo, type Right } from '../ownership'
+import { accountOfToken } from '../account/accounts'
+import { hasOpened, rightTo, type Right } from '../shop/ownership'
 import { films, lessonOf, videoCourse, type Chapter, type Lesson, type VideoCourse } from './courses'
 
 /** How far somebody is in a lesson, in seconds. */

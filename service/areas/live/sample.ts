@@ -1,6 +1,6 @@
-import { beginWith } from '../ownership'
-import { timeFormat } from '../../../src/utils/dates'
-import type { LiveItem } from '../../../src/areas/live'
+import { beginWith } from '../shop/ownership'
+import { timeFormat } from '@/utils/dates'
+import type { LiveItem } from '@/areas/live'
 
 const hour = 3600
 

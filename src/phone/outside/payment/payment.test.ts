@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { app } from '../../../../service'
-import { prepay } from '../../../../service/areas/payment'
+import { prepay } from '../../../../service/areas/shop/payment'
 import { worldOf } from '../../../../service/core'
 import * as network from '../../network'
 import { overlays } from '../../overlays'

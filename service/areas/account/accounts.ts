@@ -1,0 +1,79 @@
+import type { LoginUser } from '@/store/session'
+import { perWorld, post, Refuse, type Call, type World } from '../../core'
+
+/** What the service knows of a user: what the app is told at sign-in, and what it is not. */
+export interface Account extends LoginUser {
+  id: number
+  mobile: string
+  password: string
+  /** When the newest token was given out; older ones are no longer accepted. */
+  signedIn: number
+  /** The phone it signed in from last. */
+  uuid: string
+}
+
+function makeAccount(given: Partial<Account>): Account {
+  return {
+    id: Date.now(),
+    mobile: '',
+    password: '',
+    signedIn: 0,
+    uuid: '',
+    nickname: '新同学',
+    avatar: '',
+    tourist: 0,
+    basic_type: '',
+    svip: 0,
+    teacher: 0,
+    /** Only an account with one takes part in the messaging. */
+    im_account: '',
+    plat_form: 'app',
+    ...given,
+  }
+}
+
+const sampleAccounts: Partial<Account>[] = [
+  { id: 1001, mobile: '13800000001', nickname: '林小雨', im_account: '1001', basic_type: 11 },
+  { id: 1002, mobile: '13800000002', nickname: '新同学' },
+  { id: 1003, mobile: '13800000003', nickname: '周老师', im_account: '1003', basic_type: 11, teacher: 1 },
+  { id: 1004, mobile: '13800000004', nickname: '许知行', im_account: '1004', basic_type: 11 },
+  { id: 1005, mobile: '13800000005', nickname: '何安然', basic_type: 11, plat_form: 'tiktok' },
+]
+
+export const accounts = perWorld(() =>
+  sampleAccounts.map(given => makeAccount({ password: '123456', ...given })),
+)
+
+export function addAccount(world: World, given: Partial<Account>): Account {
+  const added = makeAccount(given)
+  accounts(world).push(added)
+  return added
+}
+
+/** The signed-in user of a call; without one the call is refused, and the app's session ends. */
+export function userOf(call: Call): Account {
+  const account = accountOfToken(call.world, call.token)
+  if (!account) throw new Refuse('请先登录', 201)
+  return account
+}
+
+/**
+ * A token names its account and the moment of the sign-in. So it outlives a restart of the service, and a test may
+ * start signed in with a token of its own making, such as "1001-1".
+ */
+export function accountOfToken(world: World, token = ''): Account | undefined {
+  const [, id, signedIn] = /^(\d+)-(\d+)$/.exec(token) ?? []
+  const account = accounts(world).find(known => String(known.id) === id)
+  return account && Number(signedIn) >= account.signedIn ? account : undefined
+}
+
+/** Signs an account in and gives what the app keeps of its user. Whoever was signed in before no longer is. */
+export function signIn(account: Account, uuid = account.uuid): LoginUser {
+  account.signedIn = Math.max(Date.now(), account.signedIn + 1)
+  account.uuid = uuid
+  const { password, signedIn, uuid: _, ...user } = account
+  return { ...user, token: `${account.id}-${signedIn}` }
+}
+
+/** The app reports its failures here; whoever runs the service reads them in the terminal. */
+post('index', 'debug/log', call => console.warn(call.required('record')))

@@ -1,0 +1,61 @@
+import type { ProgressCopy } from '@/areas/chapters/examCache'
+import type { CopyReply } from '@/areas/chapters/types'
+import { get, perWorld, post, type Call } from '../../core'
+import { userOf } from '../account/accounts'
+import { requiredChapter } from '../courses/banks'
+
+/** The unfinished work of all users: by what it is, whose it is and its chapter. */
+const copies = perWorld(() => new Map<string, ProgressCopy>())
+
+/** Of true or false the number, else a text. */
+const answerOf = (sent: unknown) => (typeof sent === 'number' ? sent : String(sent ?? ''))
+
+/** What is kept of each kind of work beside the answers. */
+const works = {
+  practice: [],
+  examination: ['exam_time'],
+  simulation: [
+    'remaining_time',
+    'remaining_mic_time',
+    'progress',
+    'remaining_number',
+    'now_steper',
+    'room',
+    'play',
+    'number',
+    'times',
+    'exam_num',
+  ],
+}
+
+const keyFor = (call: Call, work: string, chapterId: number) => `${work} ${userOf(call).id} ${chapterId}`
+
+export const practiceCopy = (call: Call, chapterId: number) =>
+  copies(call.world).get(keyFor(call, 'practice', chapterId)) ?? {}
+
+/** Copies of unfinished work, so that somebody can go on with it on another phone. */
+for (const [work, fields] of Object.entries(works)) {
+  const keyOf = (call: Call) => keyFor(call, work, requiredChapter(call).id)
+
+  /** What another phone has answered meanwhile stays. */
+  const add = (call: Call, more: ProgressCopy) => {
+    const all = copies(call.world)
+    all.set(keyOf(call), { ...all.get(keyOf(call)), ...more })
+  }
+
+  get('index', `cache/${work}`, (call): CopyReply => ({ lists: copies(call.world).get(keyOf(call)) ?? null }))
+
+  post('index', `cache/${work}_action`, call => {
+    const exams = call.list<{ id?: unknown; answer?: unknown } | null>('exams')
+    add(call, {
+      ...Object.fromEntries(exams.map(exam => [String(exam?.id), answerOf(exam?.answer)])),
+      ...Object.fromEntries(fields.map(field => [field, answerOf(call.fields[field])])),
+    })
+  })
+
+  post('index', `cache/${work}`, call =>
+    add(call, { [call.required('exam_id')]: answerOf(call.fields.answer) }),
+  )
+
+  post('index', `cache/${work}_del`, call => void copies(call.world).delete(keyOf(call)))
+}

@@ -1,0 +1,171 @@
+import type { BoundGoods } from '@/areas/live/types'
+import type {
+  Bundle,
+  ClassDetails,
+  CourseDetails,
+  CourseForm,
+  CourseInfo,
+  Curriculum,
+} from '@/areas/courses/detail/types'
+import type { LessonNode } from '@/areas/courses/types'
+import { Done, get, post, Refuse, type Call } from '../../core'
+import { userOf } from '../account/accounts'
+import { classes, cover, isVideo, soldCourse, type CatalogueCourse } from './catalogue'
+import { chapterTree } from './unlocking'
+import { courseById } from './banks'
+import { bookChapters, type BookChapter } from './bookChapters'
+import { saleOf } from './facts'
+import { classCourse, classEntry, classSale, courseEntry, coursesOfClass } from './offers'
+import { couponsFor, receiveCoupon, serviceLinks } from './sale'
+import { films, videoCourse, type Chapter } from '../lessons/courses'
+import { isChapterOpen, studied } from '../lessons/study'
+
+function requiredCourse(call: Call): CatalogueCourse {
+  const course = soldCourse(call.number('id'))
+  if (!course) throw new Refuse('课程不存在或已下架')
+  return course
+}
+
+const introduction = (title: string) => `
+  <p><b>${title}</b>由一线名师依据最新考试大纲编写，覆盖全部考点。</p>
+  <p><img src="/service/media/banner-2.png"></p>
+  <ul><li>考点与真题一次讲透；</li><li>每章配有练习和解析；</li><li>考前不限次数学习。</li></ul>
+  <p style="color: #f2545b">购买后请在“学习中心”开始学习。</p>`
+
+function courseInfo(call: Call, course: CatalogueCourse): CourseInfo {
+  const { appointment, ...entry } = courseEntry(call, course)
+  return {
+    ...entry,
+    ...saleOf(course),
+    id: course.id,
+    cover_img: course.cover_img,
+    banner: [course.cover_img],
+    live_appointment: appointment,
+    subtitle: '名师带学，考点与真题一次讲透',
+    content: introduction(course.title),
+  }
+}
+
+const form = (call: Call, course: CatalogueCourse, title: string): CourseForm => {
+  const { id, type, cover_img, price, original_price, buy_status } = courseInfo(call, course)
+  return { id, title, type, cover_img, price, original_price, buy_status }
+}
+
+/** One course of each catalogue is sold in three forms. Its own, as films, is the second. */
+function formsOf(call: Call, { id, index }: CatalogueCourse): CourseForm[] {
+  if (index !== 1) return []
+  const titles = ['章节题库', '精讲课', '速记手册']
+  return [id - 1, id, id + 1].map((one, row) => form(call, soldCourse(one)!, titles[row]!))
+}
+
+get('third', 'course/details', (call): CourseDetails => {
+  const course = requiredCourse(call)
+  return {
+    info: { ...courseInfo(call, course), compose_index: 1 },
+    composes: formsOf(call, course),
+    coupons: couponsFor(call).slice(course.index % 2 ? 0 : 1),
+    service_info: serviceLinks(call),
+  }
+})
+
+get('third', 'course/exam_course_info', (call): CourseDetails => {
+  const course = requiredCourse(call)
+  return { info: courseInfo(call, course), coupons: couponsFor(call), service_info: serviceLinks(call) }
+})
+
+get('third', 'course/binding', (call): Bundle => {
+  const { id, index } = requiredCourse(call)
+  if (index > 1) return {}
+  const others = [id + 8, id + 9].map(other => soldCourse(other)!)
+  return {
+    lists: others.map(course => {
+      const { title, cover_img, price, original_price } = courseInfo(call, course)
+      return { id: course.id, title, cover_img, price, original_price, label: ['考点全覆盖', '名师主编'] }
+    }),
+    frees: [
+      { title: '考前督学班', cover_img: cover(3), classes_id: 2 },
+      { title: '护考入门公开课', cover_img: cover(4) },
+    ],
+  }
+})
+
+/** Courses with sections stand in them, the others are a plain list. */
+function lessonTree(call: Call, chapters: Chapter[]): LessonNode[] {
+  const nodes = chapters.map(({ id, name, section_name, lessons }) => {
+    const length = lessons.reduce((sum, { film }) => sum + films[film].length, 0)
+    const seen = lessons.reduce((sum, lesson) => sum + studied(call, lesson).view_max, 0)
+    const node: LessonNode = {
+      id,
+      name,
+      course_id: Math.floor(id / 10),
+      try_num: lessons.filter(({ trial }) => trial !== 0).length,
+      free_status: lessons.length && isChapterOpen(call, { lessons }) ? 1 : 0,
+      view_length: seen,
+      video_length: length,
+    }
+    return { section_name, node }
+  })
+  const names = [...new Set(nodes.map(({ section_name }) => section_name))]
+  if (names.length < 2) return nodes.map(({ node }) => node)
+  return names.map((name, row) => {
+    const children = nodes.filter(({ section_name }) => section_name === name).map(({ node }) => node)
+    const try_num = children.reduce((sum, child) => sum + (child.try_num ?? 0), 0)
+    const free_status = children.every(child => child.free_status) ? 1 : 0
+    return { id: row + 1, name, course_id: children[0]!.course_id, try_num, free_status, children }
+  })
+}
+
+const bookNode = ({ id, name, course_id, ebook_type, isTrial, children }: BookChapter): LessonNode => ({
+  id,
+  name,
+  course_id,
+  ebook_type,
+  try_num: isTrial ? 1 : 0,
+  free_status: 0,
+  children: children.map(bookNode),
+})
+
+get('third', 'course/chapters', (call): Curriculum => {
+  const course = requiredCourse(call)
+  const bank = courseById(course.id)
+  const lists = isVideo(course)
+    ? lessonTree(call, videoCourse(course.id)!.chapters)
+    : (bookChapters(course.id)?.map(bookNode) ?? (bank && chapterTree(call, bank)) ?? [])
+  return {
+    lists,
+    info: { content: introduction(course.title) },
+    service_info: serviceLinks(call),
+    unlock: bank?.unlock,
+  }
+})
+
+get('third', 'classes/info', (call): ClassDetails & { info: BoundGoods } => {
+  const found = classes.find(({ id }) => id === call.number('id'))
+  if (!found) throw new Refuse('班级不存在')
+  const { appointment, ...entry } = classEntry(call, found)
+  const { single, saved } = classSale(call, found.id)
+  return {
+    info: {
+      ...entry,
+      cover_img: cover(found.id),
+      live_appointment: appointment,
+      price: entry.price!,
+      save_price: saved,
+      origin_total_price: single,
+      order_addr: found.id % 2,
+      content: introduction(found.name),
+    },
+    bind_courses: coursesOfClass(call).map(course => ({
+      ...courseEntry(call, course),
+      ...classCourse(call, course),
+    })),
+    coupons: couponsFor(call),
+    service_info: serviceLinks(call),
+  }
+})
+
+post('third', 'coupon/receive_action', call => {
+  userOf(call)
+  if (!receiveCoupon(call, Number(call.required('id')))) throw new Refuse('您已领取过该优惠券')
+  return new Done('领取成功，可在“我的-优惠券”中查看')
+})

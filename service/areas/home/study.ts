@@ -1,0 +1,110 @@
+import type { HeldClassRow, HeldCourseRow } from '@/areas/courses'
+import type { StudyGoodsAd } from '@/areas/home/study/types'
+import { timeFormat } from '@/utils/dates'
+import { get, paged, Refuse, type Call } from '../../core'
+import { userOf } from '../account/accounts'
+import { catalogueOf, isVideo, ownClass, ownCourses, type CatalogueCourse } from '../courses/catalogue'
+import { chapterTree } from '../courses/unlocking'
+import { courseById, total } from '../courses/banks'
+import { amountOf } from '../courses/facts'
+import { searched } from '../courses/searched'
+import { lessonsOf, videoCourse } from '../lessons/courses'
+import { answered, rateOf, rightToLessons, studied } from '../lessons/study'
+import { buyStatus, owns, rightTo, type Right } from '../shop/ownership'
+import { personalOf } from '../account/profile'
+
+const dayOf = ({ until }: Right) => timeFormat(until / 1000, 'yyyy-MM-dd')
+
+export function heldCourse(call: Call, course: CatalogueCourse): HeldCourseRow {
+  const { id, type, index, title, cover_img } = course
+  const { exam_num, chapter_node_num } = amountOf(course)
+  const video = videoCourse(id)
+  const lessons = video ? lessonsOf(video) : []
+  const bank = courseById(id)
+  const exercise_num = bank
+    ? total(chapterTree(call, bank), ({ done_num }) => done_num)
+    : total(lessons, lesson => answered(call, lesson))
+  const study_rate = lessons.length
+    ? Math.round(total(lessons, lesson => rateOf(call, lesson)) / lessons.length)
+    : 0
+  const rate = exam_num ? (index * 37) % 101 : 0
+  return {
+    course_id: id,
+    course_type: type,
+    temp_type: course.temp_type,
+    buy_status: buyStatus(call, 'course', id),
+    cover_img,
+    course_title: title,
+    effective_day: owns(call, 'course', id) ? dayOf(rightTo(call, 'course', id)!) : '已过期',
+    video_num: lessons.length,
+    study_num: lessons.filter(lesson => studied(call, lesson).view_max).length,
+    exercise_num,
+    exam_num,
+    done_num: Math.min(index * 5, exam_num),
+    study_rate,
+    done_rate: video ? study_rate : rate + 0.6,
+    exercise_rate: exercise_num ? 100 - rate : 0,
+    ebook_num: chapter_node_num,
+    ebook_page: 286,
+  }
+}
+
+/** The user's courses; without an exam subject there is nothing to choose them by. */
+function courses(call: Call, filter: (course: CatalogueCourse) => boolean) {
+  if (!userOf(call).basic_type) throw new Refuse('请先选择考试学科', 301)
+  const { rows, more } = paged(call, searched(call, ownCourses(call)).filter(filter))
+  return { list: rows.map(course => heldCourse(call, course)), more }
+}
+
+/** Video courses with tests stand among the question banks too. */
+const withTests = [15, 17]
+
+get('index', 'study/video_courses', call => courses(call, isVideo))
+get('index', 'study/exam_courses', call =>
+  courses(call, course => !isVideo(course) || withTests.includes(course.index)),
+)
+
+/** A course that the sample users have in single lessons, and those of which somebody has bought any. */
+get('index', 'study/chapters', call => {
+  const { list, more } = courses(call, ({ index }) => index === 19)
+  if (call.number('page') > 1) return { list, more }
+  const begun = searched(call, catalogueOf(call)).flatMap(course => {
+    const right = rightToLessons(call, course.id)
+    if (!right || owns(call, 'course', course.id)) return []
+    return { ...heldCourse(call, course), buy_status: 1 as const, effective_day: dayOf(right) }
+  })
+  return { list: [...begun, ...list], more }
+})
+
+get('index', 'study/member_classes', call => {
+  userOf(call)
+  const list: HeldClassRow[] = owns(call, 'class', ownClass.id) ? [ownClass] : []
+  return { list: searched(call, list) }
+})
+
+const goodsAdverts: StudyGoodsAd[] = [
+  {
+    id: 71,
+    title: '全程通关班',
+    subtitle: '限时立减200元',
+    icon: '/service/media/certificate.png',
+    type: 1,
+    goods_id: 11001,
+    sce: 'study-1',
+  },
+  {
+    id: 72,
+    title: '考试指导用书',
+    subtitle: '2026新版现货',
+    icon: '/service/media/book-1.png',
+    type: 3,
+    goods_id: 301,
+    sce: 'study-2',
+  },
+]
+get('index', 'advertisement/study_advert', () => ({ list: goodsAdverts }))
+
+get('index', 'index/get_conf', call => {
+  if (call.number('im_guide') === 1) personalOf(call).im_guide = 0
+  return { down_status: 1 }
+})

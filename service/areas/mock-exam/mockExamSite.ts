@@ -1,0 +1,86 @@
+import { Hono } from 'hono'
+import { html, raw } from 'hono/html'
+import { perWorld, worldOf } from '../../core'
+import { prepay } from '../shop/payment'
+
+const papers = [
+  { id: 56, title: '考场体验卷', price: 0 },
+  { id: 57, title: '专业实务全真卷', price: 19.9 },
+  { id: 58, title: '实践能力全真卷', price: 19.9 },
+]
+
+/** The papers that were paid for. The site learns nobody's name here: the token stays in the address. */
+const paidPapers = perWorld(() => new Set<number>())
+
+/** Buys through the app, and hears from it how that went. English chapters are practised on the same site. */
+const script = raw(`
+  const isEnglish = location.hash.startsWith('#/pages/englistExam')
+  document.querySelector(isEnglish ? '#papers' : '#english').hidden = true
+  document.body.addEventListener('click', ({ target }) => {
+    const { id, prepay } = target.dataset
+    if (prepay) parent.postMessage([{ msg: { title: '购买', data: JSON.stringify({ prepay, id: Number(id) }) } }], '*')
+    else if (id) say('考试界面与正式考场一致，请准备好完整的时间。')
+  })
+  const say = text => (document.querySelector('output').textContent = text)
+  window.pushMessage = text => {
+    const [outcome, id] = text.split('｜')
+    say(outcome)
+    const button = document.querySelector('[data-id="' + Number(id) + '"]')
+    if (outcome !== '支付成功' || !button) return
+    delete button.dataset.prepay
+    button.textContent = '开始'
+  }
+  addEventListener('message', ({ source, data }) => {
+    if (source === parent && typeof data?.pushMessage === 'string') pushMessage(data.pushMessage)
+  })
+`)
+
+const style = raw(`
+  body { margin: 0; padding: 16px 32px; background: #eef3ff; color: #333; font: 15px/1.6 system-ui }
+  h1 { margin: 0 0 12px; font-size: 20px }
+  ul { display: flex; flex-wrap: wrap; gap: 12px; margin: 0; padding: 0; list-style: none }
+  li { flex: 1 0 180px; padding: 16px; border-radius: 12px; background: #fff }
+  button { width: 100%; height: 40px; margin-top: 12px; border: 0; border-radius: 20px; background: #5e8bff; color: #fff; font: inherit }
+  output { display: block; margin-top: 12px; color: #5e8bff }
+`)
+
+export const routes = new Hono().get('/web/mock_mobile/', context => {
+  const world = worldOf(context)
+  const paid = paidPapers(world)
+  const orderFor = ({ id, title, price }: (typeof papers)[number]) =>
+    price && !paid.has(id) ? prepay(world, { title, price, paid: () => paid.add(id) }) : ''
+  return context.html(html`
+    <!doctype html>
+    <html lang="zh-CN">
+      <meta name="viewport" content="width=device-width" />
+      <title>人机模拟考试</title>
+      <style>
+        ${style}
+      </style>
+      <body>
+        <section id="papers">
+          <h1>人机模拟考试</h1>
+          <ul>
+            ${papers.map(paper => {
+              const order = orderFor(paper)
+              return html`<li>
+                ${paper.title}
+                <button data-id="${paper.id}" data-prepay="${order}">
+                  ${order ? `购买 ￥${paper.price.toFixed(2)}` : '开始'}
+                </button>
+              </li>`
+            })}
+          </ul>
+          <output></output>
+        </section>
+        <section id="english">
+          <h1>护理专业英语</h1>
+          <p>“Take a deep breath and hold it.” 是请病人深吸一口气并屏住。</p>
+        </section>
+        <script>
+          ${script}
+        </script>
+      </body>
+    </html>
+  `)
+})

@@ -1,0 +1,88 @@
+import type { ResultReply } from '@/areas/practice/types'
+import type { Call } from '../../core'
+import { chapterById, courseById, type Chapter } from '../courses/banks'
+import { questionsOf } from './bank'
+import { isIn, recordOf, type Book } from './records'
+import {
+  addResult,
+  isRight,
+  percent,
+  requiredResult,
+  resultsOf,
+  sentAnswers,
+  summary,
+  type Result,
+} from './results'
+
+interface Work {
+  book: Book
+  kind: 'practise' | 'examination'
+  chapter: Chapter
+  /** Answers that the service has already. */
+  earlier?: Record<string, string | number>
+  candidate?: Result['candidate']
+}
+
+/** Takes practice or an exam in: the answers last, and what was wrong stands in this year's wrong book. */
+export function handIn(call: Call, { book, kind, chapter, earlier = {}, candidate }: Work): Result {
+  const year = call.number('year')
+  const known = Object.entries(earlier).map(([id, answer]) => [Number(id), String(answer)] as const)
+  const sent = new Map([...known, ...sentAnswers(call)])
+  const paper = questionsOf(chapter).filter(({ id }) => sent.get(id) || isIn(book, recordOf(call, id), year))
+  for (const question of paper) {
+    const answer = sent.get(question.id)
+    if (!answer) continue
+    const record = recordOf(call, question.id)
+    if (kind === 'practise') record.answers[book] = answer
+    const right = isRight(question, answer)
+    if (!right) record.wrongAnswer = answer
+    // Whoever took a question out of the wrong book meant it: work in that book puts none back.
+    if (book !== 'wrong') {
+      if (!right) record.wrongIn.add(new Date().getFullYear())
+    } else if (right && call.text('auto_del') === '1') takeOut(call, question.id)
+  }
+  return addResult(call, {
+    book,
+    kind,
+    chapter_id: chapter.id,
+    year,
+    answers: new Map(paper.map(({ id }) => [id, sent.get(id) ?? ''])),
+    minutes: call.number('exam_time'),
+    candidate,
+  })
+}
+
+/** Takes a question out of the wrong book of the asked year, or of all. */
+export function takeOut(call: Call, questionId: number | string, year = call.number('year')): void {
+  const { wrongIn } = recordOf(call, questionId)
+  if (year) wrongIn.delete(year)
+  else wrongIn.clear()
+}
+
+/** A result as the result pages of both generations show it. */
+export function resultReply(call: Call, field: string) {
+  const found = requiredResult(call, field)
+  const { info, lists } = summary(call, found)
+  const chapter = chapterById(found.chapter_id)!
+  const score = (correct: number, all: number) => Math.round(percent(correct, all))
+  const best = resultsOf(call)
+    .filter(({ book, chapter_id }) => book === found.book && chapter_id === found.chapter_id)
+    .map(one => score(summary(call, one).info.correct_num, one.answers.size))
+  return {
+    info: {
+      ...info,
+      score: score(info.correct_num, found.answers.size),
+      total_score: 100,
+      course_title: courseById(chapter.course_id)!.title,
+      chapter_name: chapter.name,
+      exam_num: found.answers.size,
+      exam_minute: found.minutes,
+      do_num: 1286 + best.length,
+      pass_rate: 72.4,
+      max_score: 100,
+      average_score: 68.5,
+      mine_score: Math.max(...best),
+    },
+    lists,
+  } satisfies ResultReply
+}

@@ -1,0 +1,121 @@
+import type { HomeStatistics } from '@/areas/home/main/types'
+import { perWorld, type Call, type World } from '../../core'
+import { userOf } from '../account/accounts'
+import * as sample from './sample'
+
+/** The chapter's own questions, and the books of each user, as the paths of their endpoints begin. */
+export type Book = 'exam' | 'wrong' | 'collect' | 'grasp' | 'note'
+
+/** What a user has made of a question. */
+export interface QuestionRecord {
+  /** The last practice answer, in each book for itself. */
+  answers: Partial<Record<Book, string>>
+  /** How the last answer was, wherever it was given. */
+  wasRight?: boolean
+  answeredAt?: number
+  /** The last answer that was wrong, for the wrong book. */
+  wrongAnswer?: string
+  collected: boolean
+  mastered: boolean
+  noted: boolean
+  /** The years in whose wrong book the question stands. */
+  wrongIn: Set<number>
+}
+
+/** By the question's id. */
+type Records = Map<number, QuestionRecord>
+
+/** The one table from which every list, card and count of a user is made. */
+const records = perWorld(() => new Map<number, Records>())
+
+function recordsOf(world: World, userId: number): Records {
+  const users = records(world)
+  if (!users.has(userId)) {
+    const known = sample.recordsOf(userId)
+    users.set(userId, new Map(known.map(([chapter, n, given]) => [questionId(chapter, n), newRecord(given)])))
+  }
+  return users.get(userId)!
+}
+
+const newRecord = (given: Partial<QuestionRecord> = {}): QuestionRecord => ({
+  answers: {},
+  collected: false,
+  mastered: false,
+  noted: false,
+  wrongIn: new Set(),
+  ...given,
+})
+
+/** What the caller has made of a question. Change it as you like: every list follows. */
+export function recordOf(call: Call, questionId: number | string): QuestionRecord {
+  const mine = recordsOf(call.world, userOf(call).id)
+  const id = Number(questionId)
+  if (!mine.has(id)) mine.set(id, newRecord())
+  return mine.get(id)!
+}
+
+/** Whether a question stands in a book; in the wrong book of any year when none is given. */
+export function isIn(book: Book, record: QuestionRecord, year = 0): boolean {
+  const tests: Record<Book, boolean> = {
+    exam: true,
+    wrong: year ? record.wrongIn.has(year) : record.wrongIn.size > 0,
+    collect: record.collected,
+    grasp: record.mastered,
+    note: record.noted,
+  }
+  return tests[book]
+}
+
+/** The ids of the questions that stand in one of the caller's books. */
+export function idsIn(call: Call, book: Book, year = 0): number[] {
+  const mine = recordsOf(call.world, userOf(call).id)
+  return [...mine].flatMap(([id, record]) => (isIn(book, record, year) ? [id] : []))
+}
+
+/** The caller's last practice answers in a book, by the question's id. */
+export function answersGiven(call: Call, book: Book): [number, string][] {
+  const mine = recordsOf(call.world, userOf(call).id)
+  return [...mine].flatMap(([id, { answers }]) => (answers[book] ? [[id, answers[book]]] : []))
+}
+
+const idsPerChapter = 10_000
+
+/** The n-th question of chapter 1012 has the id 10120000 + n. */
+export const questionId = (chapterId: number, n: number) => chapterId * idsPerChapter + n
+export const chapterOf = (questionId: number | string) => Math.floor(Number(questionId) / idsPerChapter)
+export const numberOf = (questionId: number | string) => Number(questionId) % idsPerChapter
+
+/** How many questions a user has answered, by the chapter's id. */
+export function doneNumbers(world: World, userId: number): Map<number, number> {
+  const done = new Map<number, number>()
+  for (const [id, { wasRight }] of recordsOf(world, userId)) {
+    if (wasRight !== undefined) done.set(chapterOf(id), (done.get(chapterOf(id)) ?? 0) + 1)
+  }
+  return done
+}
+
+/** How many questions a user has answered since a moment: in one chapter, or in all. */
+export function answeredSince(world: World, userId: number, since: number, chapterId?: number): number {
+  return [...recordsOf(world, userId)].filter(
+    ([id, { answeredAt = 0 }]) =>
+      answeredAt >= since && (chapterId === undefined || chapterOf(id) === chapterId),
+  ).length
+}
+
+export const midnight = () => new Date().setHours(0, 0, 0, 0)
+
+/** The figures over a user's records, for the home tab. */
+export function figuresOf(world: World, userId: number): HomeStatistics {
+  const all = [...recordsOf(world, userId).values()]
+  const count = (test: (record: QuestionRecord) => unknown) => all.filter(test).length
+  const done = count(({ wasRight }) => wasRight !== undefined)
+  return {
+    today_done_num: answeredSince(world, userId, midnight()),
+    total_done_num: done,
+    total_correct_rate: done && Math.round((count(({ wasRight }) => wasRight) / done) * 100),
+    error_num: count(record => isIn('wrong', record)),
+    collect_num: count(record => isIn('collect', record)),
+    grasp_num: count(record => isIn('grasp', record)),
+    note_num: count(record => isIn('note', record)),
+  }
+}
