@@ -17,6 +17,7 @@ export default defineConfig({
     baseURL: `http://localhost:${port}`,
     viewport: { width: 390, height: 844 },
     hasTouch: true,
+    serviceWorkers: 'block', // each journey meets the service, not what another has kept
     contextOptions: { reducedMotion: 'reduce' },
     launchOptions: { executablePath: findChromium() },
     screenshot: 'only-on-failure',

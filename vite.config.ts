@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { installedApp } from './build/installedApp.ts'
 import { pdfParts } from './build/pdfParts.ts'
 import { phoneFrame } from './build/phoneFrame.ts'
 import { pictures } from './build/pictures.ts'
@@ -27,6 +28,7 @@ export default defineConfig({
     sampleService(),
     phoneFrame(),
     pdfParts(),
+    installedApp(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx()] } },

@@ -1,4 +1,5 @@
 import { completeAnswerCache } from '@/areas/practice'
+import { keepApp } from '@/phone/keptApp'
 import { preload } from '@/phone/pages'
 import '@/store/downloads'
 import { getUserStatus, imLogin } from '@/store/messaging'
@@ -12,6 +13,7 @@ export function startServices(): void {
   void update()
   // While the first page still has the person's attention.
   setTimeout(() => preload(tabs.map(({ route }) => route)), 1000)
+  if (import.meta.env.PROD) setTimeout(keepApp, 2000)
 }
 
 export { getUserStatus, update }
