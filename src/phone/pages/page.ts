@@ -13,6 +13,7 @@ import type { PageStyle, Query, Route } from './types'
 
 interface PageEvents {
   show: void
+  return: void
   hide: void
   unload: void
   pullDownRefresh: void
@@ -54,6 +55,7 @@ export class Page {
   #onTop = false
   #seen = shallowRef(false)
   #mounted = false
+  #wasSeen = false
   #closed = shallowRef(false)
   #events = new Emitter<PageEvents>()
   #backGuards = new Set<(from: BackFrom) => boolean>()
@@ -67,6 +69,8 @@ export class Page {
   ) {}
 
   onShow = (run: () => void) => this.#events.on('show', run)
+  /** Runs `run` when the person comes back to the page; what it opens with, it loads by itself. */
+  onReturn = (run: () => void) => this.#events.on('return', run)
   onHide = (run: () => void) => this.#events.on('hide', run)
   onUnload = (run: () => void) => this.#events.on('unload', run)
   onPullDownRefresh = (run: () => void) => this.#events.on('pullDownRefresh', run)
@@ -143,12 +147,21 @@ export class Page {
     const changed = seen !== this.seen
     this.#onTop = onTop
     this.#seen.value = seen
-    if (changed && this.#mounted) this.emit(seen ? 'show' : 'hide')
+    if (!changed || !this.#mounted) return
+    if (seen) this.#show()
+    else this.emit('hide')
   }
 
   setMounted(): void {
     this.#mounted = true
-    if (this.seen) this.emit('show')
+    if (this.seen) this.#show()
+  }
+
+  #show(): void {
+    const isReturn = this.#wasSeen
+    this.#wasSeen = true
+    this.emit('show')
+    if (isReturn) this.emit('return')
   }
 
   refusesBack(from: BackFrom): boolean {

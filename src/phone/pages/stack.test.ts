@@ -107,6 +107,20 @@ test('a closed page neither goes on counting nor closes the page above it', () =
   expect(run).toHaveBeenCalledTimes(6)
 })
 
+test('coming back to a page is something else than opening it', () => {
+  const returned = vi.fn()
+  navigateTo(list)
+  const page = currentPage()!
+  page.onReturn(returned)
+  navigateTo(detail) // before the page was there to be seen
+  page.setMounted()
+  goBack()
+  expect(returned).toHaveBeenCalledTimes(0)
+  setForeground(false)
+  setForeground(true)
+  expect(returned).toHaveBeenCalledTimes(1)
+})
+
 test('a page may refuse to be closed, and hears when the app is left', () => {
   navigateTo(list)
   const seen = watched(currentPage()!)
