@@ -15,7 +15,7 @@ import {
   type Route,
 } from '@/phone/pages'
 import { storage } from '@/phone/storage'
-import { api, cm, failed } from '@/request'
+import { api, failed, post } from '@/request'
 import { store } from '@/store'
 import { globalData } from '@/store/globalData'
 import { openPushedChat } from './pushTap'
@@ -125,6 +125,6 @@ function guardOrientation(now: Orientation): void {
 async function reportRequestError({ path, err }: { path: string; err: string }): Promise<void> {
   const { brand, model } = device
   const record = `接口请求报错-${globalData.version}-${path}-${brand}/${model}：${JSON.stringify(err)}`
-  const reply = await cm(api.debugLog, { record }, { type: 'post' })
+  const reply = await post(api.debugLog, { record })
   if (!failed(reply)) setTimeout(() => (globalData.isShowModel = true), 2000)
 }

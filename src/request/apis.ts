@@ -13,7 +13,7 @@ declare module '@/phone/storage' {
 }
 
 export interface RequestOptions {
-  /** "get" or "post". */
+  /** "get" or "post"; there is `post` for it. */
   type?: string
   /** False keeps the message of a refusal to itself; a number shows it for so many ms. */
   showToast?: boolean | number
@@ -40,44 +40,38 @@ export const api = {
   isOpenPush: true,
 }
 
+interface Ask {
+  <T = unknown>(
+    endpoint: Endpoint,
+    data: object | undefined,
+    options: RequestOptions & { isAllres: true },
+  ): Promise<Reply<ReplyEnvelope<T>>>
+  <T = unknown>(
+    endpoint: `contract/${string}`,
+    data?: object,
+    options?: RequestOptions,
+  ): Promise<Reply<ReplyEnvelope<T>>>
+  <T = unknown>(endpoint: Endpoint, data?: object, options?: RequestOptions): Promise<Reply<T>>
+}
+
 /**
  * Asks the service. Test what comes back with `failed(reply)`, always. The contract site gives its whole envelope, as
  * `isAllres` does elsewhere.
  */
-export function cm<T = unknown>(
+export const cm = (async (
   endpoint: Endpoint,
-  data: object | undefined,
-  options: RequestOptions & { isAllres: true },
-): Promise<Reply<ReplyEnvelope<T>>>
-export function cm<T = unknown>(
-  endpoint: `contract/${string}`,
-  data?: object,
-  options?: RequestOptions,
-): Promise<Reply<ReplyEnvelope<T>>>
-export function cm<T = unknown>(
-  endpoint: Endpoint,
-  data?: object,
-  options?: RequestOptions,
-): Promise<Reply<T>>
-export async function cm(
-  endpoint: Endpoint,
-  data: Paged = {},
+  data: { page?: unknown; limit?: unknown } = {},
   options: RequestOptions = {},
-): Promise<unknown> {
+) => {
   const address = addressOf(endpoint)
-  if (data.page && !data.limit) data.limit = 10
   if (options.showLoading) showLoading(options.loadingTitle || '提交中...')
-  const isContract = endpoint.startsWith('contract/')
-  return request(options.type, address, data, options.showToast, options.showToastSuccess, {
-    ...options,
-    isContract,
-  })
-}
+  const sent = data.page && !data.limit ? { ...data, limit: 10 } : data
+  return request(address, sent, { ...options, isContract: endpoint.startsWith('contract/') })
+}) as Ask
 
-interface Paged {
-  page?: unknown
-  limit?: unknown
-}
+/** Has the service do something, or look up what takes many words. Test what was done with `isDone(reply)`. */
+export const post = ((endpoint: Endpoint, data?: object, options?: RequestOptions) =>
+  cm(endpoint, data, { ...options, type: 'post' })) as Ask
 
 const baseFields = { index: 'host', im: 'imHost', third: 'api3', contract: 'contractHost' } as const
 

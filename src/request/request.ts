@@ -32,17 +32,15 @@ export function userHeaders(): Record<string, string> {
  * envelope), a refusal its envelope, and no reply at all gives `undefined`.
  */
 export async function request(
-  method = 'GET',
-  url = '',
-  data: object = {},
-  showToast: boolean | number = true,
-  showToastSuccess: boolean | number = false,
-  options: RequestOptions & { isContract?: boolean } = {},
+  url: string,
+  data: object,
+  options: RequestOptions & { isContract?: boolean },
 ): Promise<unknown> {
+  const { type = 'get', showToast = true, showToastSuccess, isContract, isAllres, GoLogin202 } = options
   const token = session.token
   let reply: HttpReply
   try {
-    reply = await send(prepare(method.toUpperCase(), url, data))
+    reply = await send(prepare(type.toUpperCase(), url, data))
   } catch (error) {
     stopPullDownRefresh()
     hideLoading()
@@ -56,7 +54,6 @@ export async function request(
   hideLoading()
   if (!envelope) return { code: 0, msg: '', data: null, requestFail: true } satisfies Refusal
 
-  const { isContract, isAllres, GoLogin202 } = options
   switch (Number(envelope.code)) {
     case 1:
       if (showToastSuccess) toast(envelope.msg, msOf(showToastSuccess, 2000))

@@ -6,7 +6,7 @@ import { messaging, MessagingFailure, type ImMessage } from '@/phone/outside/mes
 import { hideLoading } from '@/phone/overlays'
 import { soundAt } from '@/phone/sound'
 import { storage } from '@/phone/storage'
-import { api, cm, failed } from '@/request'
+import { api, cm, failed, post } from '@/request'
 import { store } from '.'
 import { bus } from './bus'
 import { globalData } from './globalData'
@@ -21,8 +21,7 @@ declare module '@/phone/events' {
 }
 
 /** Account and signature that the service gives the signed-in user for the messaging. */
-export const askMessagingIdentity = () =>
-  cm<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, { type: 'post' })
+export const askMessagingIdentity = () => post<{ info: { id: string | number; sign: string } }>(api.imLogin)
 
 /** Signs the messaging client in as the signed-in user, if the service gives them messaging. */
 export async function imLogin(): Promise<void> {
@@ -51,7 +50,7 @@ export async function imLogin(): Promise<void> {
 
 function reportFailedLogin(error: object): void {
   const record = `im登录报错1-${device.platform}-${globalData.version}：${JSON.stringify(error)}`
-  void cm(api.debugLog, { record }, { type: 'post' })
+  void post(api.debugLog, { record })
 }
 
 /** Reads the own messaging status into the store, and signs in again when it was lost. Tells whether it was read. */

@@ -2,7 +2,7 @@ import { device, restartApp } from '@/phone/device'
 import { download, send } from '@/phone/network'
 import { packages } from '@/phone/outside/packages'
 import { hideLoading, modal, showLoading, toast } from '@/phone/overlays'
-import { api, cm, failed, isDone, type Reply } from '@/request'
+import { api, failed, isDone, post, type Reply } from '@/request'
 import { settings, trustedUrl } from '@/utils/settings'
 import { globalData } from './globalData'
 
@@ -29,7 +29,7 @@ const systemType = () => (device.platform === 'ios' ? 2 : 1)
 
 export async function askForVersion(): Promise<Reply<VersionCheckReply>> {
   const version_no = await getversion()
-  return cm<VersionCheckReply>(api.versionIndex, { type: systemType(), version_no }, { type: 'post' })
+  return post<VersionCheckReply>(api.versionIndex, { type: systemType(), version_no })
 }
 
 /** Offers a newer version. `manual` is 1 when the person wants to know; otherwise only what matters is shown. */

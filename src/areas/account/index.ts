@@ -1,5 +1,4 @@
 export { deviceIdentity } from './signIn/deviceIdentity'
-export { default as SmsCountdown } from './signIn/SmsCountdown.vue'
 export { keepMembership } from './profile'
 export { loadProfile } from './requests'
 export type { AdvertItem, ReadFlags, UserProfile } from './types'

@@ -1,14 +1,11 @@
-import { api, cm } from '@/request'
+import { api, cm, post } from '@/request'
 import type { LoginUser } from '@/store/session'
 import type { AdvertItem, CodeRecords, DeviceBinding, ReadFlags, RedeemResult, UserProfile } from './types'
 
-const post = { type: 'post' }
-const postAndWait = { ...post, showLoading: true, loadingTitle: '请稍后' }
+const wait = { showLoading: true, loadingTitle: '请稍后' }
 
 /** A sign-in gives the user. What the service has to say against it may also come as a success without one. */
 export type SignInReply = { info?: LoginUser; msg?: string } | null
-
-export const sendSms = (mobile: string) => cm(api.authorizeSmsAction, { mobile }, post)
 
 export const signIn = (form: {
   mobile: string
@@ -16,7 +13,7 @@ export const signIn = (form: {
   uuid: string
   device_name: string
   type: string
-}) => cm<SignInReply>(api.authorizeMobile2, form, postAndWait)
+}) => post<SignInReply>(api.authorizeMobile2, form, wait)
 
 export const register = (form: {
   mobile: string
@@ -24,33 +21,33 @@ export const register = (form: {
   password: string
   uuid: string
   ex_code: string
-}) => cm<SignInReply>(api.authorizeMobile2, form, postAndWait)
+}) => post<SignInReply>(api.authorizeMobile2, form, wait)
 
 /** Signs a WeChat user in, who has no account yet, by a phone number. */
 export const bindWechat = (form: { mobile: string; code: string; lid: string }) =>
-  cm<{ info: LoginUser }>(api.wechatMobile, form, post)
+  post<{ info: LoginUser }>(api.wechatMobile, form)
 
-export const bindMobile = (form: { mobile: string; code: string }) => cm(api.centerMobile, form, post)
+export const bindMobile = (form: { mobile: string; code: string }) => post(api.centerMobile, form)
 
 type Objection = { msg?: string } | null
 
 export const changePassword = (form: { password: string; code: string }) =>
-  cm<Objection>(api.centerPassword, form, post)
+  post<Objection>(api.centerPassword, form)
 
 export const resetPassword = (form: { password: string; code: string; mobile: string }) =>
-  cm<Objection>(api.mobileCenterChangePassword, form, post)
+  post<Objection>(api.mobileCenterChangePassword, form)
 
 export const deleteAccount = (id: LoginUser['id'] | undefined) =>
-  cm(api.centerLogout, { id }, { ...post, showLoading: true })
+  post(api.centerLogout, { id }, { showLoading: true })
 
 export const loadProfile = () => cm<{ info?: UserProfile }>(api.centerIndex)
 
-export const saveProfile = (form: { nickname: string; avatar: string }) => cm(api.centerEdit, form, post)
+export const saveProfile = (form: { nickname: string; avatar: string }) => post(api.centerEdit, form)
 
 /** Gives an account its first phone number. */
-export const addMobile = (mobile: string) => cm<{ info: LoginUser }>(api.memberBind_mobile, { mobile }, post)
+export const addMobile = (mobile: string) => post<{ info: LoginUser }>(api.memberBind_mobile, { mobile })
 
-export const loadReadFlags = () => cm<{ list: ReadFlags }>(api.readRead, { type: '1,2,3' }, post)
+export const loadReadFlags = () => post<{ list: ReadFlags }>(api.readRead, { type: '1,2,3' })
 
 export const loadAdverts = () => cm<{ list: AdvertItem[] }>(api.advertisementAdvert, { from: 3 })
 
@@ -59,12 +56,12 @@ export const loadBalance = () => cm<{ balance: string }>(api.rechargeGet_data)
 
 export const loadDeviceBinding = () => cm<DeviceBinding>(api.centerEquipUnbind)
 
-export const askToUnbind = () => cm(api.equipUnbind, {}, post)
+export const askToUnbind = () => post(api.equipUnbind)
 
 export const sendFeedback = (form: { content: string; mobile: string; images: string }) =>
-  cm(api.centerFeedback, form, { ...post, showLoading: true })
+  post(api.centerFeedback, form, { showLoading: true })
 
 export const loadCodeRecords = () => cm<CodeRecords>(api.centerCode_use_record_v2, { page: 1 })
 
 export const redeemCode = (form: { ex_code: string; order_no: string }) =>
-  cm<RedeemResult>(api.center_use_code, { ...form, ver: 1 }, post)
+  post<RedeemResult>(api.center_use_code, { ...form, ver: 1 })

@@ -1,5 +1,5 @@
 import { send } from '@/phone/network'
-import { addressOf, api, cm, failed, readEnvelope, type Reply } from '@/request'
+import { addressOf, api, cm, failed, readEnvelope, post, type Reply } from '@/request'
 
 /** An exam subject: question banks, courses and classes are served for one at a time. */
 export interface ExamSubject {
@@ -58,5 +58,5 @@ export async function loadPublicSubjects(): Promise<Reply<SubjectCategory[]>> {
 
 /** Makes a subject the account's choice. */
 export function chooseSubject(base: Base, id: number | undefined) {
-  return cm(sources[base].choosing, { id }, { type: 'post' })
+  return post(sources[base].choosing, { id })
 }
