@@ -56,7 +56,9 @@ post('messaging', 'getUserStatus', call => {
 
 post('messaging', 'sendMessage', call => {
   const from = senderOf(call)
-  const to = call.required('conversationID').replace(/^(C2C|GROUP)/, '')
+  const conversationID = call.required('conversationID')
+  const to = conversationID.replace(/^(C2C|GROUP)/, '')
+  if (conversationID.startsWith('GROUP')) groupOf(call.world, to)
   const { type, payload } = call.fields as Partial<ImMessage>
   if (!type || typeof payload !== 'object') throw new Refuse('参数错误')
   checkMaySpeak(call.world, to, from)

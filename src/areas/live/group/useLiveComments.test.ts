@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import { events } from '@/phone/events'
-import { messaging, MessagingFailure, type ImMessage } from '@/phone/outside/messaging'
+import { messaging, MessagingFailure, notAMember, type ImMessage } from '@/phone/outside/messaging'
 import { overlays } from '@/phone/overlays'
 import { Page, pageKey } from '@/phone/pages/page'
 import { session } from '@/store/session'
@@ -24,23 +24,26 @@ async function arrive(...batch: ImMessage[]): Promise<void> {
 const order = (target: string, from: string) => message(`order ${target}`, markerFor(message(target)), from)
 const ids = () => comments.messages.value.map(({ ID }) => ID).filter(id => !id.startsWith('order'))
 
-beforeEach(async () => {
+beforeEach(() => {
   vi.useFakeTimers()
   localStorage.clear()
   session.start({ id: 1, mobile: '138' })
+  vi.spyOn(messaging, 'userID', 'get').mockReturnValue('1001')
   vi.spyOn(messaging, 'joinGroup').mockResolvedValue('JoinedSuccess')
+  vi.spyOn(messaging, 'quitGroup').mockResolvedValue()
   vi.spyOn(messaging, 'getGroupOnlineMemberCount').mockResolvedValue(3)
   vi.spyOn(messaging, 'getGroupMemberProfile').mockImplementation(async (_, [userID = '']) => [
     { userID, nick: '', avatar: '', nameCard: '', role: roles[userID] ?? 'Member' },
   ])
   page = new Page('pages/set/set', {}, {}, () => {})
-  const app = createApp({ setup: () => void (comments = useLiveComments('')), render: () => null })
+  const app = createApp({ setup: () => void (comments = useLiveComments(room, '')), render: () => null })
   app.provide(pageKey, page)
   app.mount(document.createElement('div'))
-  await comments.join(room)
+  page.setMounted()
+  page.place(true, true)
 })
 afterEach(() => {
-  comments.quit()
+  page.close()
   vi.useRealTimers()
   vi.restoreAllMocks()
 })
@@ -73,4 +76,13 @@ test('a comment that is refused is not shown as said, and the reason is told', a
   vi.spyOn(messaging, 'sendMessage').mockRejectedValue(new MessagingFailure(20001, '网络异常'))
   expect(await comments.say('在吗')).toBe(false)
   expect([ids(), overlays.modals.at(-1)?.content]).toEqual([[], '网络异常'])
+})
+
+test('who speaks in a group that has put them out comes back and is heard', async () => {
+  const sent = vi.spyOn(messaging, 'sendMessage').mockRejectedValueOnce(new MessagingFailure(notAMember, ''))
+  sent.mockResolvedValueOnce(message('heard'))
+  vi.mocked(messaging.joinGroup).mockClear()
+  expect(await comments.say('在吗')).toBe(true)
+  expect(messaging.joinGroup).toHaveBeenCalledExactlyOnceWith(room)
+  expect([ids(), sent.mock.calls.map(([to]) => to)]).toEqual([['heard'], ['GROUP9003', 'GROUP9003']])
 })

@@ -20,13 +20,13 @@ const mayDelete = (role: ImGroupMember['role'] | undefined) => role === 'Owner' 
 const drawEvery = 100
 const drawnAtOnce = 10
 
-/** What is said in a live room. `silenced` is told to who may not speak now. */
-export function useLiveComments(silenced: string) {
+/** What is said in a live room, which is the group `room`. `silenced` is told to who may not speak now. */
+export function useLiveComments(room: string | undefined, silenced: string) {
   const page = usePage()
   const messages = shallowRef<readonly ImMessage[]>([])
   let gathered: ImMessage[] = []
   let isDrawing = false
-  const group = useLiveGroup(receive)
+  const group = useLiveGroup(receive, room)
 
   function show(next: readonly ImMessage[]): void {
     const deleted = deletedIds()
@@ -90,8 +90,9 @@ export function useLiveComments(silenced: string) {
 
     /** Answers whether the others have it. */
     async say(text: string): Promise<boolean> {
+      if (!room) return false
       try {
-        const sent = await group.say(text)
+        const sent = await group.say(room, text)
         showGathered()
         show([...messages.value, sent])
         return true
@@ -104,7 +105,7 @@ export function useLiveComments(silenced: string) {
     async remove(message: ImMessage): Promise<void> {
       if (!(await modal({ title: '删除', content: '是否删除该条评论' }))) return
       try {
-        await group.say(markerFor(message))
+        await group.say(room!, markerFor(message))
         take(message.ID)
       } catch (failure) {
         const { message: content } = failure as MessagingFailure

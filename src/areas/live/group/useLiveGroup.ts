@@ -1,8 +1,15 @@
 import { ref } from 'vue'
 import { events } from '@/phone/events'
-import { messaging, type ImGroupMember, type ImMessage } from '@/phone/outside/messaging'
+import {
+  messaging,
+  notAMember,
+  MessagingFailure,
+  type ImGroupMember,
+  type ImMessage,
+} from '@/phone/outside/messaging'
 import { navigateTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
+import { stayIn, type Entry, type Stay } from './membership'
 
 declare module '@/phone/storage' {
   interface StoredValues {
@@ -13,69 +20,101 @@ declare module '@/phone/storage' {
   }
 }
 
-const countEvery = 5000
+const lookEvery = 5000
 
-/** The people who talk while a live class is on. */
-export function useLiveGroup(received: (messages: ImMessage[]) => void) {
+/** The people who talk while a live class is on. The user is among them as long as the page is open. */
+export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: string) {
   const page = usePage()
-  const groupID = ref<string>()
+  const groupID = ref(room)
   /** The user as a member, once they have joined. */
   const own = ref<ImGroupMember>()
   const online = ref<number>()
   const isMuted = ref(false)
+  let stay: Stay | undefined
   let stopCounting = () => {}
 
   events.on('getImMsg', messages => {
-    if (groupID.value && messages[0]?.to === groupID.value) received(messages)
+    const heard = messages.filter(({ to }) => to === groupID.value)
+    if (heard.length) received(heard)
   })
 
-  async function member(userID = messaging.userID ?? ''): Promise<ImGroupMember | undefined> {
-    return (await messaging.getGroupMemberProfile(groupID.value!, [userID]))[0]
+  /** Rejected for who is no member. */
+  async function member(userID = messaging.userID ?? ''): Promise<ImGroupMember> {
+    const [found] = await messaging.getGroupMemberProfile(groupID.value!, [userID])
+    if (!found) throw new MessagingFailure(notAMember, `${userID} is not in the group`)
+    return found
   }
 
-  async function count(): Promise<void> {
-    const now = await messaging.getGroupOnlineMemberCount(groupID.value!).catch(() => undefined)
-    if (now !== undefined) online.value = now
+  /** Counts the people again and again, and reads once what the user may do there and whether all are muted. */
+  function lookAround(id: string): void {
+    const isThere = () => groupID.value === id
+    async function count(): Promise<void> {
+      const now = await messaging.getGroupOnlineMemberCount(id).catch(() => undefined)
+      if (now !== undefined && isThere()) online.value = now
+    }
+    async function readOwn(): Promise<void> {
+      const now = await member()
+      if (!isThere()) return
+      own.value = now
+      storage.set('user_role', now.role)
+    }
+    async function readMuting(): Promise<void> {
+      const { muteAllMembers } = await messaging.getGroupProfile(id)
+      if (isThere()) isMuted.value = muteAllMembers
+    }
+    const insist = (read: () => Promise<void>): void =>
+      void read().catch(() => page.later(lookEvery, () => isThere() && insist(read)))
+
+    stopCounting()
+    stopCounting = page.every(lookEvery, () => void count())
+    void count()
+    insist(readOwn)
+    insist(readMuting)
   }
 
-  async function readOwn(): Promise<void> {
-    own.value = await member()
-    if (own.value) storage.set('user_role', own.value.role)
+  /** `entered` hears once how it went. */
+  function join(id: string, entered?: (entry: Entry) => void): void {
+    if (id !== groupID.value) quit()
+    const former = stay
+    groupID.value = id
+    storage.set('app_live_groupID', id)
+    stay = stayIn(id, entry => {
+      entered?.(entry)
+      entered = undefined
+      lookAround(id)
+    })
+    former?.end()
   }
 
-  async function readProfile(): Promise<void> {
-    isMuted.value = (await messaging.getGroupProfile(groupID.value!)).muteAllMembers
+  function quit(): void {
+    stopCounting()
+    stay?.end()
+    stay = groupID.value = own.value = online.value = undefined
   }
+
+  // Another room may have been open above this one: the service may know the user only there by now.
+  page.onShow(() => groupID.value && join(groupID.value))
+  page.onUnload(quit)
 
   return {
-    groupID,
     own,
     online,
     isMuted,
     member,
-
-    /** Answers how it went; nothing when the user did not get in. */
-    async join(id: string): Promise<string | undefined> {
-      groupID.value = id
-      storage.set('app_live_groupID', id)
-      const status = await messaging.joinGroup(id).catch(() => undefined)
-      if (!status || groupID.value !== id || page.closed) return undefined
-      stopCounting()
-      stopCounting = page.every(countEvery, () => void count())
-      // What can't be read now stays as it was.
-      void Promise.allSettled([count(), readOwn(), readProfile()])
-      return status
-    },
-
-    quit(): void {
-      stopCounting()
-      if (groupID.value) messaging.quitGroup(groupID.value).catch(() => {})
-      groupID.value = online.value = undefined
-    },
+    join,
+    quit,
 
     /** Rejected with a `MessagingFailure`. */
-    say: (text: string, to = groupID.value) =>
-      messaging.sendMessage(`GROUP${to}`, { type: 'TIMTextElem', payload: { text } }),
+    async say(to: string, text: string): Promise<ImMessage> {
+      const send = () => messaging.sendMessage(`GROUP${to}`, { type: 'TIMTextElem', payload: { text } })
+      try {
+        return await send()
+      } catch (failure) {
+        if ((failure as MessagingFailure).code !== notAMember || !stay || to !== groupID.value) throw failure
+        await stay.renew()
+        return send()
+      }
+    },
 
     async muteAll(muteAllMembers: boolean): Promise<boolean> {
       try {

@@ -1,7 +1,5 @@
-import { watch } from 'vue'
 import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
-import { store } from '@/store'
 import { parsed } from '@/utils/parsed'
 import { decoded } from '@/utils/url'
 import type { LiveItem, LivePlayData } from '../types'
@@ -14,20 +12,8 @@ export function useRoom(silenced: string) {
   // A link brings it encoded.
   const live: Partial<LiveItem> = parsed<LiveItem>(liveData) ?? parsed<LiveItem>(decoded(liveData)) ?? {}
   const play: Partial<LivePlayData> = storage.get('live_play_data') ?? {}
-  const comments = useLiveComments(silenced)
+  const comments = useLiveComments(play.chat_id, silenced)
+  page.onUnload(() => storage.remove('live_play_data'))
 
-  const join = () => {
-    if (play.chat_id) void comments.join(play.chat_id)
-  }
-  // Whoever is signed in to the messaging only now can join only now.
-  watch(
-    () => store.imSdkReady,
-    isReady => isReady && join(),
-  )
-  page.onUnload(() => {
-    storage.remove('live_play_data')
-    comments.quit()
-  })
-
-  return { live, play, status: Number(live_status), comments, join }
+  return { live, play, status: Number(live_status), comments }
 }

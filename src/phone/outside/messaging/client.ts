@@ -38,7 +38,8 @@ export interface MessagingEvents {
   kickedOut: void
 }
 
-/** Why a message was refused: the sender may not speak in the group now. */
+/** Why a group refuses something: only members may do it, or the sender may not speak there now. */
+export const notAMember = 10007
 export const mutedInGroup = 10017
 
 export class MessagingFailure extends Error {
