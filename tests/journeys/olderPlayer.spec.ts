@@ -59,6 +59,9 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   const sent = other.page.waitForRequest(/practise_action/)
   await confirm(other.page)
   expect(((await sent).postDataJSON() as { exams: unknown[] }).exams).toHaveLength(3)
+  // What is under way can't be called off.
+  await expect(other.page.getByRole('button', { name: '取消' })).toBeDisabled()
+  await other.page.goBack()
   await expect(other.screen('pages1/topic_list/practice_result')).toBeVisible()
 
   await other.open(`${practice}?${chapter}&curExcamId=101110003`)
