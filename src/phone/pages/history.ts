@@ -53,7 +53,9 @@ export function followBackButton(): void {
     if (!wanted && position) rest = window.setTimeout(() => travel(0), 1000)
   }
 
-  addEventListener('popstate', () => {
+  function goneTo(event: PopStateEvent): void {
+    // Popups would close by themselves as well, all that stand open at once.
+    event.stopImmediatePropagation()
     if (location.hash) {
       // A launch link that was typed into the address has added an entry of its own, which is no page.
       deepest = position + 1
@@ -68,6 +70,8 @@ export function followBackButton(): void {
     if (isBack && wantedDepth()) goBack(steps, 'person')
     else if (isBack) history.go(-1 - position)
     follow(false)
-  })
+  }
+
+  addEventListener('popstate', goneTo, { capture: true })
   watch(wantedDepth, () => follow(), { immediate: true })
 }
