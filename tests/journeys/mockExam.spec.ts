@@ -125,30 +125,43 @@ test('answers and time outlive a killed app, a change of phones and a lost reply
   await expect(question.locator('.chosen')).toHaveCount(0)
 })
 
-test('an exam whose reply gets lost counts once', async ({ phone, page }) => {
+test('a monthly exam whose reply gets lost counts once, and nobody answers on in it', async ({
+  phone,
+  page,
+}) => {
   await phone.start({ as: 'student' })
   const { answer, handIn } = sitting(phone, page)
+  await page.evaluate(() => localStorage.setItem('exam_info', JSON.stringify({ kaohao: '012345' })))
+  const begin = async () => {
+    await phone.open('pages1/simulation/exam_ready?id=1&type=1')
+    await page.getByText('开始考试').click()
+    await page.getByText('知道了').click()
+    await answer('系统论')
+  }
   let sent = 0
+  let isCut = false
+  await page.route('**/simulation/month_info*', route => (isCut ? route.abort() : route.continue()))
   await page.route('**/simulation/exam_action', async route => {
     sent++
     await route.fetch()
     await route.abort()
   })
-  await phone.open(`${exam}?id=1031&type=0`)
-  await answer('系统论')
+  await begin()
   await handIn()
-  await expect(phone.toast).toHaveText('网络不稳定，请重试')
-  await page.getByRole('dialog').getByText('确认', { exact: true }).click()
   await expect(phone.screen(result)).toContainText('1题')
-  await page.goBack()
 
-  // The phone closes the app before it knows.
-  await phone.open(`${exam}?id=1031&type=0`)
-  await answer('系统论')
+  await begin()
+  await page.route('**/simulation/exam_action', async route => {
+    isCut = true
+    await route.fallback()
+  })
   await handIn()
   await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  // The phone closes the app before it knows.
   await page.reload()
-  await phone.open(`${exam}?id=1031&type=0`)
+  await phone.open(`${exam}?id=1031&type=1&month_id=1`)
+  await answer('信息交流论')
+  isCut = false
   await expect(phone.screen(result)).toContainText('1题')
   expect(sent).toBe(2)
 })
@@ -157,8 +170,12 @@ test('when the time is up the paper can only be handed in', async ({ phone, page
   await phone.start({ as: 'student' })
   const copy = { remaining_mic_time: 0, play: '03', number: '012345', room: '二', 10310001: 'B' }
   await phone.order({ path: 'index/cache/simulation', reply: { data: { lists: copy } } })
-  await phone.open(`${exam}?id=1031&type=0`)
+  await phone.open(`${entry}?id=1031`)
+  await phone.do('openPage', `${exam}?id=1031&type=0`)
   await expect(page.getByText('考试结束，请交卷')).toBeVisible()
+  await page.goBack()
+  await expect(phone.screen(entry)).toContainText('剩余考试次数：5次')
+  await phone.do('openPage', `${exam}?id=1031&type=0`)
   await page.getByText('知道了').click()
   await expect(phone.screen(result)).toContainText('012345')
 })

@@ -111,6 +111,17 @@ test('an exam goes on with its time after the app was killed, and its wrong ques
   await expect(page.getByText('您在本次强化训练考试中获得的分数是:')).toBeVisible()
 })
 
+test('what is written and not confirmed is handed in', async ({ phone, page }) => {
+  await startWith(phone)
+  await phone.start({ as: 'student' })
+  await phone.open(`${practice}?${chapter}&curExcamId=101110012`)
+  await question(page).getByRole('textbox').fill('一个看人，一个看病')
+  await tool(page, '提交').click()
+  const sent = page.waitForRequest(/practise_action/)
+  await confirm(page)
+  expect((await sent).postDataJSON()).toMatchObject({ exams: [{ answer: '一个看人，一个看病' }] })
+})
+
 test('a question that is answered rightly or taken out leaves the older book', async ({ phone, page }) => {
   await startWith(phone)
   await phone.start({ as: 'student' })

@@ -22,8 +22,8 @@ export const subjectsOf = (id: Id) => cm<SubjectsReply>(api.moni_info, { id }, q
 export const monthlyExams = () => cm<MonthlyReply>(api.simulationMonth)
 
 /** `id` names a monthly exam, or the chapter of a subject. */
-export const summaryOf = (id: Id, isMonthly = false) =>
-  cm<PaperSummary>(isMonthly ? api.simulationMonthInfo : api.simulationSubject, { id })
+export const summaryOf = (id: Id, isMonthly = false, showToast = true) =>
+  cm<PaperSummary>(isMonthly ? api.simulationMonthInfo : api.simulationSubject, { id }, { showToast })
 
 export const examResult = (exam_id: Id, showToast = true) =>
   cm<ExamResultReply>(api.simulationExamFruit, { exam_id }, { ...post, showToast })

@@ -4,9 +4,8 @@ import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
 import { changed } from '@/store/changes'
-import { showWork } from '@/ui/atWork'
-import { oneAtATime } from '@/utils/once'
-import { lastAnswers, wentWrong } from './answers'
+import { atWork, showWork } from '@/ui/atWork'
+import { wentWrong } from './answers'
 import type { OlderPlayer } from './player'
 import { collect } from './requests'
 import type { PaperInfo } from './types'
@@ -16,13 +15,11 @@ export function usePlayer(player: OlderPlayer) {
   const page = usePage()
   const work = player.open(page.query)
   const questions = useSession<PaperInfo>({ ...work, rule: player.rule })
-  const { slots, exams, info } = questions
+  const { slots, info } = questions
   watch(info, known => {
     if (known?.top_name) page.title.value = known.top_name
   })
 
-  /** Collecting, reporting an error and noting: one of them at a time. */
-  const guard = oneAtATime()
   const send = work.handIn && useHandIn(questions, { ...work.handIn, changes: ['questions', 'chapters'] })
   const handIn = () => send!()
 
@@ -33,7 +30,6 @@ export function usePlayer(player: OlderPlayer) {
   return {
     player,
     questions,
-    guard,
     handIn,
     onlyWrong: computed(() => onlyWrong.value),
     subjectOf: work.subjectOf,
@@ -41,8 +37,9 @@ export function usePlayer(player: OlderPlayer) {
     /** What to ask before the answers are sent; `undefined` when there is nothing to ask, or nothing to send. */
     askFirst() {
       const { question, remind = () => toast('请至少完成一题再提交！') } = work.handIn!
-      if (!exams.length) return void remind()
-      if (question) return question(lastAnswers(exams).length >= slots.lists.value.length)
+      const count = questions.count()
+      if (!count) return void remind()
+      if (question) return question(count >= slots.lists.value.length)
       void showWork(handIn())
     },
 
@@ -59,10 +56,10 @@ export function usePlayer(player: OlderPlayer) {
       else if (isText && !player.isQuiet) toast('确认成功')
     },
 
-    collect: guard(async () => {
+    collect: atWork(async () => {
       const question = slots.current.value
       if (!question) return
-      const reply = await showWork(collect(work.subjectOf(question)))
+      const reply = await collect(work.subjectOf(question))
       if (!isDone(reply)) return
       question.collect_status = Number(reply.type) ? 1 : 0
       changed('questions')

@@ -5,48 +5,64 @@ import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
 import { handInExam, summaryOf, type HandedIn } from '../requests'
 
+/** Only the service's own words say that it refuses. A gateway's, or none at all, leave everything open. */
+const isLost = (reply: Reply<unknown>) => failed(reply) && !reply?.msg
+
 /**
  * Hands in an exam once. One may arrive although its reply gets lost, or the app is closed before, and a paper can be
  * sat only so many times. So it is not sent anew while the service has a result that it did not have before.
+ * `monthId` names the monthly exam that has the paper.
  */
-export function examDelivery(id: Id, type?: string) {
+export function examDelivery(id: Id, type?: string, monthId: Id = '') {
   /** The papers of which nobody knows whether they have arrived, with their newest result before. */
   const doubts = userRecord<Record<string, Id>>('mockExamDoubts', session.user?.id, () => ({}))
   const place = `${type} ${id}`
-  const settle = () => doubts.change(results => delete results[place])
+  const isInDoubt = () => place in doubts.value
+  /** Nobody has been able to tell yet. */
+  let isOpen = isInDoubt()
 
   async function newestResult(): Promise<Reply<Id>> {
-    const reply = await summaryOf(id, type === '1')
+    const isMonthly = type === '1'
+    const reply = await summaryOf(isMonthly ? monthId : id, isMonthly, false)
     return failed(reply) ? reply : (reply.info.exam_id ?? '')
   }
-  const atFirst = newestResult()
 
-  /** The result of an exam that arrived unnoticed; "" when there is none. */
-  async function unnoticed(): Promise<Reply<Id>> {
-    const known = doubts.value[place]
-    if (known === undefined) return ''
+  /** The result of an exam that has arrived unnoticed. */
+  async function unnoticed(): Promise<{ exam_id: Id } | undefined> {
+    isOpen = false
+    if (!isInDoubt()) return undefined
+    const exam_id = await newestResult()
+    isOpen = isLost(exam_id)
+    return failed(exam_id) || sameId(exam_id, doubts.value[place]!) ? undefined : { exam_id }
+  }
+
+  /** Remembers what there is before anything is sent. Who refuses to tell keeps nobody from handing in. */
+  async function remember(): Promise<boolean> {
+    if (isInDoubt()) return true
     const newest = await newestResult()
-    return !failed(newest) && sameId(newest, known) ? '' : newest
+    if (!failed(newest)) doubts.change(results => (results[place] = newest))
+    return !isLost(newest)
+  }
+
+  async function deliver(work: HandedIn): Promise<Reply<{ exam_id: Id }>> {
+    const earlier = await unnoticed()
+    if (earlier) return earlier
+    if (isOpen || !(await remember())) return undefined
+    const reply = await handInExam(work)
+    if (!isLost(reply)) return reply
+    const result = await unnoticed()
+    // It may still be on its way.
+    isOpen = !result
+    return result
   }
 
   return {
-    async hasArrived(): Promise<boolean> {
-      const result = await unnoticed()
-      return !failed(result) && result !== ''
-    },
+    /** To be asked time and again: nobody should answer on in an exam that is over. */
+    hasArrived: async () => isOpen && Boolean(await unnoticed()),
 
     async send(work: HandedIn): Promise<Reply<{ exam_id: Id }>> {
-      const exam_id = await unnoticed()
-      if (failed(exam_id)) return exam_id
-      if (exam_id !== '') {
-        settle()
-        return { exam_id }
-      }
-      const known = await atFirst
-      if (!failed(known)) doubts.change(results => (results[place] ??= known))
-      const reply = await handInExam(work)
-      // Only the service's own words tell that it has refused.
-      if (!failed(reply) || reply?.msg) settle()
+      const reply = await deliver(work)
+      if (!isLost(reply)) doubts.change(results => delete results[place])
       return reply
     },
   }

@@ -4,6 +4,7 @@ import { modal, toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { session } from '@/store/session'
+import { once } from '@/utils/once'
 import { ticket, type CandidateTicket } from '../entry/ticket'
 import * as requests from '../requests'
 import { examDelivery } from './delivery'
@@ -20,11 +21,12 @@ const ways = {
 
 /** A mock exam that is sat: the answering session with a clock, and with gates between the parts of its paper. */
 export function useExam() {
-  const { id = '', type } = usePage().query
+  const page = usePage()
+  const { id = '', type, month_id } = page.query
   const username = session.user?.nickname
   const candidate = ref<CandidateTicket>(ticket.value ?? { kaohao: '' })
   const kept = examKeeper(id, candidate)
-  const delivery = examDelivery(id, type)
+  const delivery = examDelivery(id, type, month_id)
 
   const questions = useSession<Paper>({
     work: `mock exam ${id}`,
@@ -45,7 +47,8 @@ export function useExam() {
   /** The share of the paper that is answered, in per cent. */
   const share = computed(() => (info.value ? (kept.answered.value / info.value.count) * 100 : 0))
   watch(share, value => {
-    if (value.toFixed(0) === '100')
+    // Who is asked something already, is handing in.
+    if (value.toFixed(0) === '100' && !page.popups.size)
       tell('本题已经是试卷的最后一题，如果您确定交卷，请点击下方“交卷”按钮结束考试')
   })
 
@@ -70,9 +73,11 @@ export function useExam() {
   })
 
   // An exam that has arrived is over, also for who never saw its result.
-  watch(loading.state, async state => {
-    if (state === 'ready' && (await delivery.hasArrived())) void send()
+  const endIfArrived = once(async () => {
+    if (loading.state.value === 'ready' && (await delivery.hasArrived())) await send()
   })
+  watch(loading.state, endIfArrived)
+  page.every(3000, endIfArrived)
 
   /** The question behind the gate that the person stands before. */
   const beyond = ref<number>()
@@ -123,10 +128,14 @@ export function useExam() {
       toast(questions.confirm(question) ? '确认成功' : '请填写内容后再确认！')
     },
 
-    /** The numbers of the questions that are left open. */
-    open: () => lists.value.flatMap(({ chooes }, index) => (chooes ? [] : [index + 1])),
+    /** Who begins to hand in has given their answers: gives the numbers of the questions that are left open. */
+    closeAnswers(): number[] {
+      questions.confirmAll()
+      return lists.value.flatMap(({ chooes }, index) => (chooes ? [] : [index + 1]))
+    },
 
     async handIn(): Promise<boolean> {
+      questions.confirmAll()
       if (!kept.allAnswers().length) {
         toast('请至少完成一题再提交', 2000)
         return false

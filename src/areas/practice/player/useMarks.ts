@@ -4,8 +4,7 @@ import { usePage } from '@/phone/pages'
 import { isDone, type Reply } from '@/request'
 import { changed } from '@/store/changes'
 import { session } from '@/store/session'
-import { showWork } from '@/ui/atWork'
-import type { once } from '@/utils/once'
+import { atWork } from '@/ui/atWork'
 import { sameId } from '@/utils/sameId'
 import { chapterAnswers } from '../answerCache'
 import type { Player } from './players'
@@ -16,7 +15,7 @@ const fields = { collect: 'collect_status', grasp: 'grasp_status' } as const
 const flip = (mark = 0) => (mark ? 0 : 1)
 
 /** Marks the question in view as collected or mastered, or takes it out of its book. */
-export function useMarks(player: Player, { slots, info, load }: Session<Chapter>, guard: typeof once) {
+export function useMarks(player: Player, { slots, info, load }: Session<Chapter>) {
   const { query } = usePage()
   const { chapter_id, year = '' } = query
   const userId = session.user?.id
@@ -57,11 +56,11 @@ export function useMarks(player: Player, { slots, info, load }: Session<Chapter>
 
   return {
     /** The mark changes when the service agrees. */
-    collect: guard(async () => {
+    collect: atWork(async () => {
       const question = slots.current.value!
       const wanted = flip(question.collect_status)
       const send = () => collect({ ...about(question), chapter_id })
-      if (await showWork(setMark(question, 'collect', wanted, send))) question.collect_status = wanted
+      if (await setMark(question, 'collect', wanted, send)) question.collect_status = wanted
     }),
 
     /** The mark changes at once, and back when the service doesn't agree. */

@@ -153,8 +153,9 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   function isUnconfirmed(question: QuestionItem): boolean {
     const { type, myAnswer = '', answerResult } = question
     if (type === 5) return !choicesOnly && Boolean(myAnswer.trim()) && myAnswer !== answerResult
-    return isToConfirm(question, rule!)
+    return isToConfirm(question, rule!) && isBegun(question)
   }
+  const unconfirmed = () => (rule ? slots.lists.value.filter(isUnconfirmed) : [])
 
   page.onHide(() => {
     if (slots.current.value && !isSettled) keeper.pause?.(slots.current.value, clock.seconds.value)
@@ -191,11 +192,13 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     /** The button under a question. */
     confirm: (question: QuestionItem) => record(question),
 
-    /** In an exam everything that stands chosen or written is handed in, also what was not confirmed one by one. */
+    /** Everything that stands chosen or written is handed in, also what was not confirmed one by one. */
     confirmAll(): void {
-      if (!rule || rule.judges) return
-      for (const question of slots.lists.value.filter(isUnconfirmed)) record(reactive(question), false)
+      for (const question of unconfirmed()) record(reactive(question), false)
     },
+
+    /** To how many questions there is an answer to hand in. */
+    count: () => new Set([...exams, ...unconfirmed()].map(({ id }) => String(id))).size,
 
     /** Further questions of the list. */
     add(questions: QuestionItem[]): void {
