@@ -60,11 +60,11 @@ test('a short answer kept here is right, but in the wrong book only with the ver
   const statuses = [books.chapter, books.wrong].map(book => {
     const { lists, answers } = open(book, 1, list('--', 5), '', 'B1')
     layAnswers(book, lists, answers)
-    return lists.map(question => question.done_status)
+    return [...lists.map(question => question.done_status), totals(lists, 1, true)]
   })
   expect(statuses).toEqual([
-    [1, -1],
-    [0, -1],
+    [1, -1, '共计2道，对1道，错0道，未做1道，正确率100.00%'],
+    [0, -1, '共计2道，对0道，错1道，未做1道，正确率0%'],
   ])
 })
 

@@ -1,4 +1,4 @@
-import type { Id } from '@/areas/question'
+import { isRightAnswer, type Id } from '@/areas/question'
 import type { Route } from '@/phone/pages'
 import type { ChapterAnswers } from './answerCache'
 import type { Book } from './books'
@@ -76,7 +76,7 @@ export function layAnswers(book: Book, questions: readonly CardQuestion[], { ent
       if (again.has(String(question.id)) || (latest.size && !question.isLocalCache)) blank([question])
       continue
     }
-    const isRight = question.type === 5 && !book.choicesOnly ? true : answer === question.answer
+    const isRight = question.type === 5 && !book.choicesOnly ? true : isRightAnswer(question, answer)
     const done_status = isRight ? 1 : answer ? 0 : -1
     Object.assign(question, { done_answer: answer, done_status, isLocalCache: true })
   }
@@ -110,10 +110,10 @@ export function boxLook(question: CardQuestion, mode: CardMode, isJudged: boolea
   return mode === 2 && question.done_status === -1 ? 'missed' : 'plain'
 }
 
-/** The line under the card. It compares whole texts, so a short answer counts as wrong though its box is right. */
+/** The line under the card. It counts what the boxes show. */
 export function totals(drawn: readonly CardQuestion[], mode: CardMode, isJudged: boolean): string {
   const done = drawn.filter(isDone)
-  const right = done.filter(({ answer, done_answer }) => answer === done_answer).length
+  const right = done.filter(({ done_status }) => done_status === 1).length
   const all = `共计${drawn.length}道`
   const open = `未做${drawn.length - done.length}道`
   if (!isJudged) return `${all}，${open}`

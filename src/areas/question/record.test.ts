@@ -41,6 +41,8 @@ describe('answering', () => {
     const multiple = toAnswer(2, 'A,C')
     for (const index of [2, 1, 0, 1]) tapOption(multiple, index)
     expect([confirmAnswer(multiple), answeredRight(multiple)]).toEqual(['A,C', true])
+    expect(answeredRight({ ...multiple, answer: 'C,A' })).toBe(true)
+    expect(answeredRight({ ...multiple, answer: 'C,A,B' })).toBe(false)
   })
 
   test('nothing chosen or only blanks typed leaves the question open; a text keeps its blanks', () => {

@@ -17,9 +17,18 @@ const trueOrFalse = () => [
   { name: '', text: '错误', value: '0' },
 ]
 
+/** What is known of the right answer. */
+type Key = Pick<QuestionItem, 'answer' | 'tof'> & { type: number }
+
 /** The right answer, in the form that an answer is recorded in. */
-export const rightAnswer = ({ type, tof, answer }: QuestionItem) =>
+export const rightAnswer = ({ type, tof, answer }: Key) =>
   type === 3 && tof !== undefined ? String(tof) : answer
+
+/** Whether this answer is the right one. Several letters may stand in any order. */
+export function isRightAnswer(question: Key, given?: string): boolean {
+  const right = rightAnswer(question)
+  return given === right || (question.type === 2 && sorted(given) === sorted(right))
+}
 
 /** An answer as it is read: of a true-or-false question the word, else the letters. */
 export function answerText({ type, option }: QuestionItem, answer = ''): string {
@@ -28,6 +37,7 @@ export function answerText({ type, option }: QuestionItem, answer = ''): string 
 }
 
 const values = (answer = '') => (answer ? answer.split(',') : [])
+const sorted = (answer?: string) => values(answer).sort().join()
 
 /** Makes fresh questions ready to be answered. */
 export function prepareToAnswer(questions: QuestionItem[]): void {
@@ -129,8 +139,7 @@ export function showAnswers(questions: QuestionItem[], answers: readonly CachedA
   }
 }
 
-/** Compares the whole texts: the right values in another order are no right answer. */
-export const answeredRight = (question: QuestionItem) => question.answerResult === rightAnswer(question)
+export const answeredRight = (question: QuestionItem) => isRightAnswer(question, question.answerResult)
 
 export type OptionLook = 'plain' | 'chosen' | 'right' | 'wrong'
 

@@ -4,7 +4,7 @@ import { wasRight } from './answers'
 
 test.each([
   [{ type: 1, answer: 'A', check_answer: 'A' }, true],
-  [{ type: 2, answer: 'A,C', check_answer: 'C,A' }, false],
+  [{ type: 2, answer: 'A,C', check_answer: 'C,A' }, true],
   [{ type: 3, tof: 1, answer: '', check_answer: '1' }, true],
   [{ type: 3, tof: 0, answer: '', check_answer: 1 }, false],
   [{ type: 1, answer: '' }, false],

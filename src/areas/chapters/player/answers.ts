@@ -1,5 +1,7 @@
 import {
   answeredRight,
+  isChoice,
+  isRightAnswer,
   rightAnswer,
   type ExamAnswer,
   type OptionLook,
@@ -13,10 +15,8 @@ export const lastAnswers = (exams: readonly ExamAnswer[]): ExamAnswer[] => [
 ]
 
 /** Whether an answer that was handed in is right. Nobody judges texts: they count as wrong. */
-export function wasRight({ type, answer, tof, check_answer }: QuestionItem): boolean {
-  if (type > 3) return false
-  return check_answer !== undefined && String(check_answer) === String(type === 3 ? tof : answer)
-}
+export const wasRight = (question: QuestionItem) =>
+  isChoice(question) && isRightAnswer(question, question.check_answer?.toString())
 
 /** Whether somebody who looks only at wrong answers sees it. A gap to be filled in is never answered. */
 export const wentWrong = (question: QuestionItem) => question.type !== 4 && !wasRight(question)

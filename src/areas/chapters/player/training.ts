@@ -1,4 +1,4 @@
-import { rightAnswer, rules, type ExamAnswer, type Id, type QuestionItem } from '@/areas/question'
+import { isRightAnswer, rules, type ExamAnswer, type Id, type QuestionItem } from '@/areas/question'
 import { goBack } from '@/phone/pages'
 import { failed } from '@/request'
 import { sameId } from '@/utils/sameId'
@@ -14,7 +14,7 @@ export function judgeTraining(
   const learned: Id[] = []
   const exams = answers.map(({ id, answer }) => {
     const question = questions.find(one => sameId(one.id, id))
-    const isRight = question && question.type !== 5 && answer === rightAnswer(question)
+    const isRight = question && question.type !== 5 && isRightAnswer(question, answer)
     if (isRight && question.exam_id !== undefined) learned.push(question.exam_id)
     return { id, answer, error: !isRight }
   })
