@@ -73,6 +73,9 @@ export const cm = (async (
 export const post = ((endpoint: Endpoint, data?: object, options?: RequestOptions) =>
   cm(endpoint, data, { ...options, type: 'post' })) as Ask
 
+/** Shows for so many ms what the service says, good or bad. */
+export const telling = (ms: number): RequestOptions => ({ showToast: ms, showToastSuccess: ms })
+
 const baseFields = { index: 'host', im: 'imHost', third: 'api3', contract: 'contractHost' } as const
 
 /** Where an endpoint is at the moment: the remote list may have moved its base. */

@@ -1,4 +1,4 @@
-export { addressOf, api, cm, post, type RequestOptions } from './apis'
+export { addressOf, api, cm, post, telling, type RequestOptions } from './apis'
 export type { Endpoint } from './endpoints'
 export { failed, isDone, orAsGuest, type Refusal, type Reply, type ReplyEnvelope } from './reply'
 export { readEnvelope } from './request'

@@ -1,10 +1,8 @@
 import type { ExamAnswer, Id } from '@/areas/question'
-import { api, cm } from '@/request'
+import { api, cm, post } from '@/request'
 import type { ChapterRow } from '@/ui/recordTree'
 import type { OlderBook } from './books/shelves'
 import type { BookReply, ChaptersReply, CopyReply, ResultReply } from './types'
-
-const post = { type: 'post' }
 
 export const chaptersOf = (id: Id | undefined, page?: 1) =>
   cm<ChaptersReply>(api.courseChapterExam, { page, id })
@@ -25,13 +23,13 @@ export type CopyKind = keyof typeof copies
 
 export const readCopy = (kind: CopyKind, chapter_id: Id) => cm<CopyReply>(copies[kind][0], { chapter_id })
 export const writeCopy = (kind: CopyKind, chapter_id: Id, exams: ExamAnswer[], exam_time?: number) =>
-  cm(copies[kind][1], { chapter_id, exams, exam_time }, post)
-export const removeCopy = (kind: CopyKind, chapter_id: Id) => cm(copies[kind][2], { chapter_id }, post)
+  post(copies[kind][1], { chapter_id, exams, exam_time })
+export const removeCopy = (kind: CopyKind, chapter_id: Id) => post(copies[kind][2], { chapter_id })
 
 export const resultOf = (kind: CopyKind, id: Id) =>
   kind === 'practice'
-    ? cm<ResultReply>(api.examPractiseFruit, { practise_id: id }, post)
-    : cm<ResultReply>(api.examExamFruit, { exam_id: id }, post)
+    ? post<ResultReply>(api.examPractiseFruit, { practise_id: id })
+    : post<ResultReply>(api.examExamFruit, { exam_id: id })
 
 /** `year` is "" where a book has none. */
 export const bookCourses = ({ courses, type }: OlderBook, year?: number | '') =>

@@ -1,6 +1,6 @@
 import type { FriendNotesReply } from '@/areas/question'
 import type { NewComment } from '@/areas/video'
-import { api, cm } from '@/request'
+import { api, cm, post } from '@/request'
 import type {
   CatalogueReply,
   ChapterReply,
@@ -10,8 +10,6 @@ import type {
   TrialReply,
   VideoReply,
 } from './types'
-
-const post = { type: 'post' }
 
 export const catalogue = (id: Id) => cm<CatalogueReply>(api.courseChapter_video_v2, { id })
 export const lessons = (course_id: Id, chapter_id: Id) =>
@@ -40,25 +38,25 @@ interface Progress {
 }
 /** Gives the part that is studied by now, in percent. Nobody is told when it does not arrive. */
 export const reportStudy = (progress: Progress) =>
-  cm<{ rate: number }>(api.courseVideoStudy, progress, { ...post, showToast: false })
-export const reportEnd = (progress: Progress) => cm(api.courseVideoComp, progress, post)
+  post<{ rate: number }>(api.courseVideoStudy, progress, { showToast: false })
+export const reportEnd = (progress: Progress) => post(api.courseVideoComp, progress)
 
 /** What the payment channel is to be handed. */
 interface Prepared {
   prepay?: unknown
 }
-export const orderLesson = (order: LessonOrder) => cm<Prepared>(api.courseSingle_action, order, post)
-export const orderRemaining = (order: LessonOrder) => cm<Prepared>(api.courseRemaining_action, order, post)
+export const orderLesson = (order: LessonOrder) => post<Prepared>(api.courseSingle_action, order)
+export const orderRemaining = (order: LessonOrder) => post<Prepared>(api.courseRemaining_action, order)
 /** Whether lessons are paid with coins on iPhones: "on" or "off". */
 export const coinSwitch = () => cm<{ chapter_ios_pay: string }>(api.indexApple_pay_status)
 
 export const notes = (lesson: Id, video_id: Id, page: number) =>
   cm<FriendNotesReply>(api.talkHeart, { chapter_id: lesson, video_id, page })
 export const addNote = (lesson: Id, content: string) =>
-  cm(api.talkHeartAction, { chapter_id: lesson, content }, post)
+  post(api.talkHeartAction, { chapter_id: lesson, content })
 
 export const ownCourses = () => cm<{ courses?: Id[] }>(api.memberGet_user_courses)
 /** Whether the study plan offers downloads: 1 when it does. */
 export const downloadSwitch = () => cm<{ down_status: number }>(api.indexGet_conf, { down_status: 1 })
 export const sendComment = (course_id: Id, lesson: Id, comment: NewComment) =>
-  cm(api.bulletChatSend, { course_id, chapter_id: lesson, ...comment }, post)
+  post(api.bulletChatSend, { course_id, chapter_id: lesson, ...comment })

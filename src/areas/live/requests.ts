@@ -1,14 +1,11 @@
-import { api, cm, type ReplyEnvelope } from '@/request'
+import { api, cm, post, type ReplyEnvelope } from '@/request'
 import type { BoundGoods, LiveItem, LivePlayData } from './types'
-
-const post = { type: 'post' }
 
 /** The account is empty for who can't take part in the messaging yet. */
 export const messagingAccount = () => cm<{ account?: string }>(api.imCheck_im)
 
 /** `more` 1: the user has further classes on air. */
-export const recommendedLive = () =>
-  cm<{ info?: Partial<LiveItem>; more?: number }>(api.liveV2Recommend, {}, post)
+export const recommendedLive = () => post<{ info?: Partial<LiveItem>; more?: number }>(api.liveV2Recommend)
 
 /** Every class of an exam subject that is on air or to come. */
 export const lives = (basic_type: number | string | undefined) =>
@@ -30,11 +27,11 @@ export const playData = (live_id: number, pwd?: string) =>
 
 /** Books a class, or gives it back when it was booked. */
 export const toggleBooking = (live_id: number) =>
-  cm<ReplyEnvelope>(api.liveV2Appointment, { live_id }, { ...post, isAllres: true, showToastSuccess: true })
+  post<ReplyEnvelope>(api.liveV2Appointment, { live_id }, { isAllres: true, showToastSuccess: true })
 
 export const boundGoods = ({ bind_goods_type, bind_goods_id: id }: LiveItem) =>
   cm<{ info?: BoundGoods }>(bind_goods_type === 1 ? api.thirdCourseDetails : api.thirdClassesInfo, { id })
 
 /** Keeps where somebody has stopped in a recording. Nobody is told when it does not arrive. */
 export const recordReplay = (live_id: number, seconds: number) =>
-  cm(api.liveV2Live_record, { live_id, seconds }, { ...post, showToast: false })
+  post(api.liveV2Live_record, { live_id, seconds }, { showToast: false })

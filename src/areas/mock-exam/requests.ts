@@ -1,6 +1,6 @@
 import type { ProgressCopy } from '@/areas/chapters'
 import type { CachedAnswer, ExamAnswer, Id, QuestionItem } from '@/areas/question'
-import { api, cm } from '@/request'
+import { api, cm, post } from '@/request'
 import type {
   ExamProgress,
   ExamResultReply,
@@ -11,8 +11,6 @@ import type {
   PracticeResultReply,
   SubjectsReply,
 } from './types'
-
-const post = { type: 'post' }
 
 /** The lists say themselves when there is nothing. */
 const quietly = { showToast: false }
@@ -26,10 +24,10 @@ export const summaryOf = (id: Id, isMonthly = false, showToast = true) =>
   cm<PaperSummary>(isMonthly ? api.simulationMonthInfo : api.simulationSubject, { id }, { showToast })
 
 export const examResult = (exam_id: Id, showToast = true) =>
-  cm<ExamResultReply>(api.simulationExamFruit, { exam_id }, { ...post, showToast })
+  post<ExamResultReply>(api.simulationExamFruit, { exam_id }, { showToast })
 
 export const practiceResult = (practise_id: Id) =>
-  cm<PracticeResultReply>(api.simulationPractiseFruit, { practise_id }, post)
+  post<PracticeResultReply>(api.simulationPractiseFruit, { practise_id })
 
 /** `type` is 1 for a monthly paper, and 0 for a subject's. */
 export const examPaper = (id: Id, type?: string) => cm<PaperReply>(api.simulationExams, { id, type })
@@ -49,14 +47,14 @@ export interface HandedIn {
   exam_time: number
   exams: Answer[]
 }
-export const handInExam = (work: HandedIn) => cm<{ exam_id: Id }>(api.simulationExamAction, work, post)
+export const handInExam = (work: HandedIn) => post<{ exam_id: Id }>(api.simulationExamAction, work)
 
 /** What the service keeps of an exam that was left. */
 export const examCopy = (chapter_id: Id) =>
   cm<{ lists?: ProgressCopy | null }>(api.cacheSimulation, { chapter_id })
 export const writeExamCopy = (chapter_id: Id, exams: Answer[], progress: ExamProgress) =>
-  cm(api.cacheSimulation_action, { chapter_id, exams, ...progress }, post)
-export const removeExamCopy = (chapter_id: Id) => cm(api.cacheSimulationDel, { chapter_id }, post)
+  post(api.cacheSimulation_action, { chapter_id, exams, ...progress })
+export const removeExamCopy = (chapter_id: Id) => post(api.cacheSimulationDel, { chapter_id })
 
 /** What is said of questions that are looked at after an exam. */
 interface Heading {
@@ -76,8 +74,8 @@ export const wrongInExam = (exam_id: Id) => cm<Questions<Heading>>(api.simulatio
 export const practicePaper = (id: Id) =>
   cm<Questions<{ name: string; top_name: string; course_id: Id }>>(api.simulationPractiseExam, { id })
 export const handInPractice = (id: Id, exams: readonly ExamAnswer[]) =>
-  cm<{ practise_id: Id }>(api.simulationPractiseAction, { id, exams }, post)
+  post<{ practise_id: Id }>(api.simulationPractiseAction, { id, exams })
 
 /** The service keeps each answer of a practice at once. */
 export const keepPracticeAnswer = (chapter_id: Id, { exam_id, answer }: CachedAnswer) =>
-  cm(api.cachePractice, { answer, chapter_id, exam_id }, { ...post, showToast: false })
+  post(api.cachePractice, { answer, chapter_id, exam_id }, { showToast: false })

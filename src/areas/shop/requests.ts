@@ -1,7 +1,7 @@
-import { api, cm } from '@/request'
+import { api, cm, post } from '@/request'
 
 /** How many coins the person has. */
 export const loadBalance = () => cm<{ balance: string }>(api.rechargeGet_data)
 
 export const receiveCoupon = (id: number) =>
-  cm(api.couponReceive_action, { id }, { type: 'post', isAllres: true, showToast: false })
+  post(api.couponReceive_action, { id }, { isAllres: true, showToast: false })

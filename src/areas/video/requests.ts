@@ -1,4 +1,4 @@
-import { api, cm, failed } from '@/request'
+import { api, cm, failed, post } from '@/request'
 import type { BulletComment, StsCredential } from './types'
 
 /** What people wrote at a part of a lesson's film, given in ms; nothing when it can't be had now. */
@@ -17,8 +17,8 @@ export async function commentsBetween(
 
 export const renewCredential = () => cm<{ info: StsCredential }>(api.courseVideoSts)
 
-export const logFailure = (record: string) => cm(api.debugLog, { record }, { type: 'post' })
+export const logFailure = (record: string) => post(api.debugLog, { record })
 
 /** Tells the service which quality somebody has picked for a video. */
 export const reportQuality = (id: string | number, video_id: string, definition: string) =>
-  cm(api.videoDefinition, { id, video_id, definition }, { type: 'post' })
+  post(api.videoDefinition, { id, video_id, definition })

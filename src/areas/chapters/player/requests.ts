@@ -1,16 +1,14 @@
 import type { ExamAnswer, Id, QuestionItem, Subject } from '@/areas/question'
-import { api, cm, failed, type Endpoint, type Reply } from '@/request'
+import { api, cm, failed, post, type Endpoint, type Reply } from '@/request'
 import type { EntriesReply } from './book/entries'
 import type { Paper, QuizResult } from './types'
-
-const post = { type: 'post' }
 
 export const chapterPaper = (course_id: Id, chapter_id: Id) =>
   cm<Paper>(api.examExams, { course_id, chapter_id })
 export const handInPractice = (chapter_id: Id, exams: ExamAnswer[]) =>
-  cm<{ practise_id: Id }>(api.examPractiseAction, { chapter_id, exams }, post)
+  post<{ practise_id: Id }>(api.examPractiseAction, { chapter_id, exams })
 export const handInExam = (chapter_id: Id, exams: ExamAnswer[]) =>
-  cm<{ exam_id: Id; error_ids?: Id[] }>(api.examExamAction, { chapter_id, exams }, post)
+  post<{ exam_id: Id; error_ids?: Id[] }>(api.examExamAction, { chapter_id, exams })
 
 /** The questions of an exam that was handed in, with its answers. */
 export const examPaper = (exam_id: Id) => cm<Paper>(api.examParse, { exam_id })
@@ -18,17 +16,17 @@ export const wrongInExam = (exam_id: Id) => cm<Paper>(api.examWrongExams, { exam
 
 /** For each of these questions one to train on, which names it in its `exam_id`. */
 export const trainingFor = (course_id: Id, chapter_id: Id, exam_ids: readonly Id[]) =>
-  cm<{ lists: QuestionItem[] }>(api.examGet_chapter_similar_exams, { course_id, chapter_id, exam_ids }, post)
+  post<{ lists: QuestionItem[] }>(api.examGet_chapter_similar_exams, { course_id, chapter_id, exam_ids })
 export const similarTo = (exam_id: Id) => cm<{ list: QuestionItem[] }>(api.examGet_similar_exams, { exam_id })
 
 /** Collects a question, or no longer. Tells which. */
 export const collect = (subject: Subject) =>
-  cm<{ type: number | boolean }>(api.talkCollectAction, { ...subject }, post)
+  post<{ type: number | boolean }>(api.talkCollectAction, { ...subject })
 
 export const lessonQuiz = (course_id: Id, chapter_id: Id) =>
   cm<Paper>(api.courseDetect, { course_id, chapter_id })
 export const handInQuiz = (chapter_id: Id, right_num: number, exams: ExamAnswer[]) =>
-  cm<QuizResult>(api.courseDetectAction, { chapter_id, right_num, exams }, post)
+  post<QuizResult>(api.courseDetectAction, { chapter_id, right_num, exams })
 
 /** The questions of an older book. An answer given before is put where reviews look for it. */
 export async function entriesOf(entries: Endpoint, place: object): Promise<Reply<EntriesReply>> {
@@ -44,5 +42,5 @@ export async function entriesOf(entries: Endpoint, place: object): Promise<Reply
 
 /** Tells the service of an answer: a right one takes its question out of the book. */
 export const answerInBook = (answer: { id: Id; answer: string; year?: string }, isText: boolean) =>
-  cm(api.recordWrongAction, { ...answer, status: 1 }, { ...post, showToastSuccess: isText })
-export const takeOutOfBook = (from: Endpoint, id: Id, year?: string) => cm(from, { id, year }, post)
+  post(api.recordWrongAction, { ...answer, status: 1 }, { showToastSuccess: isText })
+export const takeOutOfBook = (from: Endpoint, id: Id, year?: string) => post(from, { id, year })

@@ -1,7 +1,7 @@
-import { api, cm } from '@/request'
+import { api, cm, post } from '@/request'
 import type { ChapterReply } from '../types'
 
-const postWhole = { type: 'post', isAllres: true } as const
+const whole = { isAllres: true } as const
 
 /** A question bank's chapters, and how the locked ones can be opened. */
 export function unlockChapters(id: number) {
@@ -9,11 +9,11 @@ export function unlockChapters(id: number) {
 }
 
 export function unlockByReview(id: number | null) {
-  return cm(api.unlockEvaluate, { id }, postWhole)
+  return post(api.unlockEvaluate, { id }, whole)
 }
 
 export function unlockByCode(id: number, code_no: string) {
-  return cm(api.unlockCode, { id, code_no }, postWhole)
+  return post(api.unlockCode, { id, code_no }, whole)
 }
 
 export function classInfo(id: number) {

@@ -1,4 +1,4 @@
-import { api, cm } from '@/request'
+import { api, cm, post } from '@/request'
 
 /** A course that was bought in another shop. */
 export interface ClaimRow {
@@ -21,8 +21,6 @@ export interface ClaimOverview {
   items?: { image: string; applet_url?: string }[]
 }
 
-const post = { type: 'post' }
-
 export const overview = () => cm<ClaimOverview>(api.sceneTiktok)
-export const bindNumber = (mobile: string) => cm(api.sceneMobile, { mobile }, post)
-export const claim = (id: number) => cm(api.sceneReceive, { id }, post)
+export const bindNumber = (mobile: string) => post(api.sceneMobile, { mobile })
+export const claim = (id: number) => post(api.sceneReceive, { id })

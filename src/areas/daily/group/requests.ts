@@ -1,8 +1,6 @@
 import type { Id } from '@/areas/question'
-import { api, cm } from '@/request'
+import { api, cm, post } from '@/request'
 import type { BoardReply, GroupMedal, GroupReply } from './types'
-
-const post = { type: 'post' }
 
 export const studyGroup = () => cm<GroupReply>(api.groupIndex)
 
@@ -10,9 +8,9 @@ export const studyGroup = () => cm<GroupReply>(api.groupIndex)
 export const board = (page: number, type: number) => cm<BoardReply>(api.groupBoard, { page, type })
 export const medal = (id: Id) => cm<{ info: GroupMedal }>(api.groupMedalInfo, { id })
 
-export const remindOthers = () => cm(api.groupRemind, {}, post)
-export const editGroup = (texts: { name: string; signature: string }) => cm(api.groupEdit, texts, post)
+export const remindOthers = () => post(api.groupRemind)
+export const editGroup = (texts: { name: string; signature: string }) => post(api.groupEdit, texts)
 
 /** What the person would leave behind. */
 export const beforeQuitting = () => cm<{ day: number; done_num: number }>(api.groupQuit)
-export const quitGroup = () => cm(api.groupQuit, {}, post)
+export const quitGroup = () => post(api.groupQuit)

@@ -1,19 +1,16 @@
 import type { ExamAnswer, Id, Subject } from '@/areas/question'
-import { api, cm } from '@/request'
+import { api, cm, post } from '@/request'
 import type { DailySet, SetResult } from './types'
-
-const post = { type: 'post' }
 
 /** `type`: 0 goes on with the day's questions, 1 starts them anew. */
 export const dailySet = (type: string) => cm<DailySet>(api.everyIndex, { type })
 
 /** Gives the id of the result. */
 export const handInSet = (day: string | null, exams: ExamAnswer[]) =>
-  cm<{ id: Id }>(api.everySubmitAction, { day, exams }, post)
+  post<{ id: Id }>(api.everySubmitAction, { day, exams })
 
 export const setResult = (id?: string) => cm<{ info: SetResult }>(api.everyFruit, { id })
 export const answeredSet = (id?: string) => cm<DailySet>(api.everyParse, { id })
 
 /** Collects a question, or no longer. Tells which. */
-export const collect = (subject: Subject) =>
-  cm<{ type: number | boolean }>(api.talkCollectAction, subject, post)
+export const collect = (subject: Subject) => post<{ type: number | boolean }>(api.talkCollectAction, subject)

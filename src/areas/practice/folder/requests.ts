@@ -1,5 +1,5 @@
 import type { Id } from '@/areas/question'
-import { api, cm } from '@/request'
+import { api, cm, post } from '@/request'
 import type { RecordBook } from './recordBooks'
 import type { ChapterRow, CourseRow } from '@/ui/recordTree'
 
@@ -15,7 +15,7 @@ export const chaptersOf = ({ chapters, byYear }: RecordBook, course_id: Id, year
   cm<{ list: ChapterRow[] }>(chapters, { course_id, year: byYear ? year : undefined })
 
 export const removeChapters = ({ remove, byYear }: RecordBook, chapter_ids: Id[], year: number) =>
-  cm(remove!, { chapter_ids, year: byYear ? year : undefined }, { type: 'post' })
+  post(remove!, { chapter_ids, year: byYear ? year : undefined })
 
 /** A set of question banks that stand out, each with a cover. */
 export interface CollectionGroup {

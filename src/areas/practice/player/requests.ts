@@ -1,6 +1,6 @@
 import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
-import { api, cm, failed, type Endpoint, type Reply } from '@/request'
+import { api, cm, failed, post, telling, type Endpoint, type Reply } from '@/request'
 import type { Book } from '../books'
 import type { ChapterReply, ParseReply } from '../types'
 
@@ -77,19 +77,15 @@ export interface Work {
 }
 
 /** Gives the id of the result. */
-export const handIn = (to: Endpoint, work: Work) =>
-  cm<{ result_id?: Id; id?: Id } | null>(to, work, { type: 'post' })
-
-/** Shows for so many ms what the service says, good or bad. */
-const postAndTell = (ms: number) => ({ type: 'post', showToast: ms, showToastSuccess: ms })
+export const handIn = (to: Endpoint, work: Work) => post<{ result_id?: Id; id?: Id } | null>(to, work)
 
 export interface Marked {
   exam_id: Id
   course_id?: Id
   chapter_id?: Id
 }
-export const collect = (question: Marked) => cm(api.examCollectCollect, question, postAndTell(1500))
-export const master = (question: Marked) => cm(api.examGraspCollect, question, postAndTell(2000))
+export const collect = (question: Marked) => post(api.examCollectCollect, question, telling(1500))
+export const master = (question: Marked) => post(api.examGraspCollect, question, telling(2000))
 
 export const takeOutOfWrong = (fields: { mongodb_id?: Id; year?: string; chapter_id?: Id }) =>
-  cm(api.wrongDel_action, fields, postAndTell(2000))
+  post(api.wrongDel_action, fields, telling(2000))
