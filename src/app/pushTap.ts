@@ -1,12 +1,5 @@
+import { openChat, type OfflinePushEntity } from '@/areas/chat'
 import { dropQuestions } from '@/phone/overlays'
-import { navigateTo } from '@/phone/pages'
-
-/** Who the tapped notification is about, as the sender of the message attached it. */
-interface OfflinePushEntity {
-  name: string
-  id: number | string
-  type: 'single' | 'group'
-}
 
 declare global {
   interface WindowEventMap {
@@ -18,7 +11,13 @@ declare global {
 /** Opens the chat that a notification came from, once the app is up. */
 export function openPushedChat({ detail }: WindowEventMap['pushtap']): void {
   const entity = readEntity(detail.notification)
-  if (entity) setTimeout(() => openChat(entity), 2000)
+  if (!entity) return
+  const { type, id, name } = entity
+  setTimeout(() => {
+    dropQuestions()
+    if (type === 'single') openChat(type, id)
+    else openChat('group', id, name)
+  }, 2000)
 }
 
 function readEntity(notification: string): OfflinePushEntity | undefined {
@@ -27,10 +26,4 @@ function readEntity(notification: string): OfflinePushEntity | undefined {
   } catch {
     return undefined
   }
-}
-
-function openChat({ name, id, type }: OfflinePushEntity): void {
-  dropQuestions()
-  if (type === 'single') navigateTo('pages1/SingleChat/SingleChat', { id: `C2C${id}`, toid: id })
-  else navigateTo('pages1/groupChat/groupChat', { id: `GROUP${id}`, toid: id, name })
 }

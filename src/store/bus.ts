@@ -11,8 +11,8 @@ interface BusEvents {
   newMsg3: ImMessage[]
   /** For the study centre; not in performance mode. */
   newMsgStudy: ImMessage[]
-  /** The conversation that a chat has just sent a message to. */
-  msgSend: string
+  /** A message of the user's own has arrived at the service. */
+  msgSend: ImMessage
 }
 
 export const bus = new Emitter<BusEvents>()

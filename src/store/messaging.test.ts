@@ -3,7 +3,7 @@ import { cutNetwork } from '@/phone/network'
 import * as notices from '@/phone/notice'
 import { Emitter, events } from '@/phone/events'
 import type { ImMessage, MessagingClient, MessagingEvents } from '@/phone/outside/messaging'
-import { MessagingFailure } from '@/phone/outside/messaging/client'
+import { MessagingFailure } from '@/phone/outside/messaging/failures'
 import { storage } from '@/phone/storage'
 import { store } from '.'
 import { bus } from './bus'
@@ -22,8 +22,9 @@ const { client, outside, played } = vi.hoisted(() => {
 })
 vi.mock('@/phone/outside/messaging', async () => {
   const { Emitter } = await import('@/phone/events')
+  const { tipOf } = await import('@/phone/outside/messaging/messages')
   outside.events = new Emitter()
-  return { messaging: Object.assign(client, { on: outside.events.on.bind(outside.events) }) }
+  return { tipOf, messaging: Object.assign(client, { on: outside.events.on.bind(outside.events) }) }
 })
 vi.mock('@/phone/sound', () => ({ soundAt: () => ({ play: played }) }))
 const noticed = vi.spyOn(notices, 'localNotice').mockResolvedValue()
@@ -135,7 +136,7 @@ test('who hears of received messages', () => {
     raised.length = 0
     played.mockClear()
     for (const [key, value] of Object.entries(stored)) storage.set(key, value)
-    outside.events.emit('messagesReceived', [{ to, payload: {} } as ImMessage])
+    outside.events.emit('messagesReceived', [{ to, type: 'TIMTextElem', payload: { text: '' } } as ImMessage])
     expect(raised, JSON.stringify(stored)).toEqual(expected)
     expect(played).toHaveBeenCalledTimes(tones)
   }
@@ -144,7 +145,12 @@ test('who hears of received messages', () => {
 test('a teacher gets a notice of who joins and leaves a group', () => {
   const tip = (operationType: number) =>
     outside.events.emit('messagesReceived', [
-      { to: '8', nick: '陈晓', payload: { operationType, groupProfile: { groupName: '一班' } } } as ImMessage,
+      {
+        to: '8',
+        nick: '陈晓',
+        type: 'TIMGroupTipElem',
+        payload: { operationType, groupProfile: { groupName: '一班' } },
+      } as ImMessage,
     ])
   tip(1)
   expect(noticed).not.toHaveBeenCalled()

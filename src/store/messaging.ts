@@ -2,7 +2,7 @@ import { device } from '@/phone/device'
 import { events } from '@/phone/events'
 import { isOffline } from '@/phone/network'
 import { localNotice } from '@/phone/notice'
-import { messaging, MessagingFailure, type ImMessage } from '@/phone/outside/messaging'
+import { messaging, tipOf, type ImMessage, type MessagingFailure } from '@/phone/outside/messaging'
 import { hideLoading } from '@/phone/overlays'
 import { soundAt } from '@/phone/sound'
 import { storage } from '@/phone/storage'
@@ -68,6 +68,9 @@ export async function getUserStatus(): Promise<boolean> {
   }
 }
 
+/** The own status while the connection is gone. */
+const offline = 2
+
 const tone = soundAt('/static/kvpo-tip.mp3')
 
 /** Tells everybody who shows messages. The first one decides where they belong. */
@@ -95,10 +98,11 @@ const comingsAndGoings: Record<number, [title: string, verb: string]> = {
   3: ['退群', '退出'],
 }
 
-function noticeForTeacher({ nick, payload }: ImMessage): void {
-  const [title, verb] = comingsAndGoings[payload.operationType ?? 0] ?? []
+function noticeForTeacher(message: ImMessage): void {
+  const tip = tipOf(message)
+  const [title, verb] = comingsAndGoings[tip?.operationType ?? 0] ?? []
   if (!title || Number(session.user?.teacher) !== 1) return
-  void localNotice(`${title}推送`, `${nick}-${verb}${payload.groupProfile?.groupName ?? ''}`)
+  void localNotice(`${title}推送`, `${message.nick}-${verb}${tip?.groupProfile?.groupName ?? ''}`)
 }
 
 messaging.on('messagesReceived', receive)
@@ -106,4 +110,6 @@ messaging.on('ready', () => {
   store.imSdkReady = true
   void getUserStatus()
 })
+// Whoever waits for the connection is told once it is back.
+messaging.on('disconnected', () => (store.imStatus = offline))
 messaging.on('kickedOut', () => endSession('kickedOut'))

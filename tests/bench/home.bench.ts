@@ -75,11 +75,11 @@ test('messages', async ({ phone, page }) => {
   await start(phone)
   await page.evaluate(tapTab, '学习')
   await page.waitForTimeout(2000)
-  let summaries = 0
-  page.on('request', request => request.url().endsWith('getConversationList') && summaries++)
+  let requests = 0
+  page.on('request', request => request.url().includes('/messaging/') && requests++)
   const message = { from: '2001', to: '8001', text: '在吗？' }
   const send = () => page.request.post('/service/control/message', { data: message })
   await Promise.all(Array.from({ length: 50 }, send))
   await page.waitForTimeout(2000)
-  say('summaries built for a burst of 50 messages', String(summaries), '1')
+  say('requests that a burst of 50 messages causes', String(requests), '0')
 })

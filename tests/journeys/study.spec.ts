@@ -156,14 +156,14 @@ test('a member of a class without a number is asked for it', async ({ phone, pag
   await expect(phone.screen('pages2/userinfo/userinfo')).toBeVisible()
 })
 
-test('a burst of messages is summed up once', async ({ phone, page }) => {
+test('a burst of messages is summed up, and the service asked for nothing', async ({ phone, page }) => {
   await page.clock.install()
   const desk = await startAtDesk(phone)
   const group = desk.locator('.small-chat-card', { hasText: '班级' })
   await expect(group).toContainText('2')
   await page.waitForTimeout(500)
   let reads = 0
-  page.on('request', request => request.url().endsWith('getConversationList') && reads++)
+  page.on('request', request => request.url().includes('/messaging/') && reads++)
 
   // The app's time stands still meanwhile, so that a slow machine still makes it a burst.
   await page.clock.pauseAt(Date.now() + 60_000)
@@ -175,7 +175,7 @@ test('a burst of messages is summed up once', async ({ phone, page }) => {
   await page.clock.resume()
   await expect(group).toContainText('27')
   await page.waitForTimeout(500)
-  expect(reads).toBe(1)
+  expect(reads).toBe(0)
 })
 
 test('an exclusive live class opens with its password only', async ({ phone, page }) => {

@@ -5,7 +5,7 @@ import { userOf } from '../account/accounts'
 const files = perWorld<Map<string, File>>(() => new Map())
 
 /** Keeps an uploaded file for as long as the service runs, and tells where it can be seen. */
-function keepFile(world: World, file: File): { url: string; fullurl: string } {
+export function keepFile(world: World, file: File): { url: string; fullurl: string } {
   const id = `${files(world).size + 1}${/\.\w+$/.exec(file.name)?.[0] ?? ''}`
   files(world).set(id, file)
   return { url: `/files/${id}`, fullurl: `/service/files/${id}` }

@@ -1,65 +1,114 @@
-import type { ImGroupMember, ImGroupProfile, mutedInGroup } from '@/phone/outside/messaging'
-import { Refuse, type World } from '../../core'
-import { chatsOf, deliver, groupNamed, profileOf } from './chats'
-import type { Group } from './sample'
+import type { GroupChange, ImGroupMember, ImGroupProfile, ImGroupTip } from '@/phone/outside/messaging'
+import { noSuchGroup, notAMember } from '@/phone/outside/messaging/failures'
+import { post, Refuse, type Call, type World } from '../../core'
+import { chatsOf, profileOf, type Group } from './chats'
+import { senderOf } from './identity'
+import { deliver } from './messages'
 
-const notAllowed = 10007
-const muted: typeof mutedInGroup = 10017
-
-export function groupOf(world: World, groupID: string): Group {
-  const group = groupNamed(world, groupID)
-  if (!group) throw new Refuse('群组不存在', 10010)
+function groupAsked(call: Call): Group {
+  const group = chatsOf(call.world).groups.get(call.required('groupID'))
+  if (!group) throw new Refuse('群组不存在', noSuchGroup)
   return group
 }
 
-/** Refuses a message to a group from who is no member, or silenced with all the others. */
-export function checkMaySpeak(world: World, to: string, userID: string): void {
-  const group = groupNamed(world, to)
-  if (!group) return
-  const role = group.members[userID]
-  if (!role) throw new Refuse('您不是群成员', notAllowed)
-  if (group.muteAllMembers && role === 'Member') throw new Refuse('全体禁言中', muted)
+/** The same for what only members are told. */
+function ownGroup(call: Call): Group {
+  const group = groupAsked(call)
+  if (!group.members.has(senderOf(call))) throw new Refuse('您不是该群成员', notAMember)
+  return group
 }
 
-/** A member comes or goes, and the others see it. */
-function tellGroup(world: World, { groupID, name }: Group, operatorID: string, operationType: 1 | 3): void {
-  const payload = { operationType, operatorID, groupProfile: { groupName: name } }
-  deliver(world, { from: operatorID, to: groupID, type: 'TIMGroupTipElem', payload })
+function checkLeads({ members }: Group, userID: string): void {
+  if (members.get(userID)?.role === 'Member') throw new Refuse('没有权限', notAMember)
 }
 
-export function join(world: World, group: Group, userID: string): 'JoinedSuccess' | 'AlreadyInGroup' {
-  if (userID in group.members) return 'AlreadyInGroup'
-  group.members[userID] = 'Member'
-  tellGroup(world, group, userID, 1)
+/** Something happens in a group, and the others see it. */
+function tellGroup(world: World, { groupID, name }: Group, from: string, tip: ImGroupTip): void {
+  const payload = { operatorID: from, ...tip, groupProfile: { groupName: name, ...tip.groupProfile } }
+  deliver(world, { from, to: groupID, type: 'TIMGroupTipElem', payload })
+}
+
+function memberOf(world: World, group: Group, userID: string): ImGroupMember[] {
+  const member = group.members.get(userID)
+  const profile = profileOf(world, userID)
+  return member && profile ? [{ ...profile, ...member }] : []
+}
+
+post('messaging', 'joinGroup', call => {
+  const group = groupAsked(call)
+  const userID = senderOf(call)
+  if (group.members.has(userID)) return 'AlreadyInGroup'
+  const joinTime = Math.floor(Date.now() / 1000)
+  group.members.set(userID, { role: 'Member', nameCard: '', joinTime, muteUntil: 0 })
+  const memberList = memberOf(call.world, group, userID)
+  tellGroup(call.world, group, userID, { operationType: 1, userIDList: [userID], memberList })
   return 'JoinedSuccess'
-}
+})
 
-export function quit(world: World, group: Group, userID: string): void {
-  if (group.members[userID] === 'Owner') throw new Refuse('群主不能退出群组', notAllowed)
-  if (!(userID in group.members)) return
-  tellGroup(world, group, userID, 3)
-  delete group.members[userID]
-}
+post('messaging', 'quitGroup', call => {
+  const group = groupAsked(call)
+  const userID = senderOf(call)
+  const memberList = memberOf(call.world, group, userID)
+  if (group.members.get(userID)?.role === 'Owner') throw new Refuse('群主不能退出群组', notAMember)
+  if (!group.members.has(userID)) return
+  tellGroup(call.world, group, userID, { operationType: 3, userIDList: [userID], memberList })
+  group.members.delete(userID)
+})
 
-export function changeProfile(group: Group, userID: string, muteAllMembers: unknown): void {
-  const role = group.members[userID]
-  if (!role || role === 'Member') throw new Refuse('没有权限', notAllowed)
-  if (typeof muteAllMembers === 'boolean') group.muteAllMembers = muteAllMembers
-}
+post('messaging', 'getGroupProfile', (call): ImGroupProfile => {
+  const { members, isPassing: _, ...profile } = ownGroup(call)
+  const [ownerID = ''] = [...members].find(([, { role }]) => role === 'Owner') ?? []
+  return { ...profile, memberCount: members.size, ownerID }
+})
 
-export function profileOfGroup({ members, ...profile }: Group): ImGroupProfile {
-  return profile
-}
+post('messaging', 'updateGroupProfile', call => {
+  const group = ownGroup(call)
+  const userID = senderOf(call)
+  checkLeads(group, userID)
+  const { name, introduction, notification, muteAllMembers } = call.fields as GroupChange
+  const change: GroupChange = { name, introduction, notification, muteAllMembers }
+  for (const [field, value] of Object.entries(change))
+    if (value !== undefined) Object.assign(group, { [field]: value })
+  const newGroupProfile = { groupName: name, introduction, notification, muteAllMembers }
+  tellGroup(call.world, group, userID, { operationType: 6, newGroupProfile })
+})
 
-export function membersOf(world: World, group: Group, userIDs: readonly string[]): ImGroupMember[] {
-  return userIDs.flatMap(userID => {
-    const role = group.members[userID]
-    const profile = profileOf(world, userID)
-    return role && profile ? { ...profile, role, nameCard: '' } : []
-  })
-}
+post('messaging', 'getGroupMemberList', call => {
+  const group = ownGroup(call)
+  const [count, offset] = [call.number('count', 15), call.number('offset')]
+  const page = [...group.members.keys()].slice(offset, offset + count)
+  const next = offset + count
+  return {
+    memberList: page.flatMap(userID => memberOf(call.world, group, userID)),
+    offset: next < group.members.size ? next : 0,
+  }
+})
 
-export function onlineMembers(world: World, group: Group): number {
-  const online = new Set([...chatsOf(world).phones].map(({ userID }) => userID))
-  return [...online].filter(userID => userID in group.members).length
-}
+post('messaging', 'getGroupMemberProfile', call => {
+  const group = ownGroup(call)
+  return call.list('userIDList').flatMap(userID => memberOf(call.world, group, String(userID)))
+})
+
+post('messaging', 'setGroupMemberNameCard', call => {
+  ownGroup(call).members.get(senderOf(call))!.nameCard = call.text('nameCard')
+})
+
+post('messaging', 'setGroupMemberMuteTime', call => {
+  const group = ownGroup(call)
+  const operator = senderOf(call)
+  const userID = call.required('userID')
+  const member = group.members.get(userID)
+  checkLeads(group, operator)
+  const isAbove = group.members.get(operator)!.role === 'Owner' || member?.role === 'Member'
+  if (!member || member.role === 'Owner' || !isAbove) throw new Refuse('没有权限', notAMember)
+  const seconds = call.number('muteTime')
+  member.muteUntil = seconds ? Math.floor(Date.now() / 1000) + seconds : 0
+  tellGroup(call.world, group, operator, { operationType: 7, groupProfile: { to: userID } })
+})
+
+post('messaging', 'getGroupOnlineMemberCount', call => {
+  senderOf(call)
+  const { members } = groupAsked(call)
+  const online = new Set([...chatsOf(call.world).phones].map(({ userID }) => userID))
+  return [...online].filter(userID => members.has(userID)).length
+})

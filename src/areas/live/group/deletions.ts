@@ -1,4 +1,4 @@
-import type { ImMessage } from '@/phone/outside/messaging'
+import { textOf, type ImMessage } from '@/phone/outside/messaging'
 import { storedRecord } from '@/phone/storage'
 
 /** A comment that was deleted. It may arrive once more, from a slower phone. */
@@ -29,5 +29,5 @@ export function deletedIds(): Set<string> {
 const sign = 'kvpo???'
 
 export const markerFor = ({ ID }: ImMessage) => `${sign}${ID}`
-export const isMarker = ({ payload }: ImMessage) => payload.text?.includes(sign) ?? false
-export const targetOf = ({ payload }: ImMessage) => payload.text?.split('???')[1] ?? ''
+export const isMarker = (message: ImMessage) => textOf(message).includes(sign)
+export const targetOf = (message: ImMessage) => textOf(message).split('???')[1] ?? ''

@@ -33,7 +33,15 @@ beforeEach(() => {
   vi.spyOn(messaging, 'quitGroup').mockResolvedValue()
   vi.spyOn(messaging, 'getGroupOnlineMemberCount').mockResolvedValue(3)
   vi.spyOn(messaging, 'getGroupMemberProfile').mockImplementation(async (_, [userID = '']) => [
-    { userID, nick: '', avatar: '', nameCard: '', role: roles[userID] ?? 'Member' },
+    {
+      userID,
+      nick: '',
+      avatar: '',
+      nameCard: '',
+      role: roles[userID] ?? 'Member',
+      joinTime: 0,
+      muteUntil: 0,
+    },
   ])
   page = new Page('pages/set/set', {}, {}, () => {})
   const app = createApp({ setup: () => void (comments = useLiveComments(room, '')), render: () => null })

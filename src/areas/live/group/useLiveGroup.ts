@@ -4,6 +4,7 @@ import {
   messaging,
   notAMember,
   MessagingFailure,
+  tipOf,
   type ImGroupMember,
   type ImMessage,
 } from '@/phone/outside/messaging'
@@ -127,12 +128,12 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
     },
 
     /** Opens the card of who has written a message, or has come in with it. */
-    async openMember({ payload, from }: Pick<ImMessage, 'payload' | 'from'>): Promise<void> {
+    async openMember(message: ImMessage): Promise<void> {
       const viewer = await member().catch(() => undefined)
       if (!viewer || !page.onTop) return
       navigateTo('pages1/userInfo/userInfo', {
         groupId: groupID.value,
-        userId: payload.operatorID || from,
+        userId: tipOf(message)?.operatorID || message.from,
         myUserId: viewer.userID,
         role: viewer.role,
       })

@@ -2,6 +2,9 @@ import type { MessagingClient } from './client'
 import { messagingStandIn } from './standIn'
 
 export * from './client'
+export * from './failures'
+export * from './messages'
+export * from './records'
 
 /** The app's one messaging client. */
 export const messaging: MessagingClient = messagingStandIn

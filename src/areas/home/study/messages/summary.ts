@@ -1,5 +1,5 @@
-import type { ImConversation } from '@/phone/outside/messaging'
-import { api } from '@/request'
+import { assistant, lastWords } from '@/areas/chat'
+import { tipOf, type ImConversation } from '@/phone/outside/messaging'
 import { getMyDate } from '@/utils/dates'
 
 /** What is new in one kind of chats. */
@@ -13,9 +13,6 @@ export interface ConversationSummary {
   single: Digest
   groups: Digest
 }
-
-/** Answers questions to teachers. */
-const assistant = api.create === 1 ? 'C2C185650' : 'C2C1186'
 
 export const isMuted = ({ messageRemindType }: ImConversation) =>
   messageRemindType === 'AcceptNotNotify' || messageRemindType === 'Discard'
@@ -35,22 +32,9 @@ export function summarise(conversations: readonly ImConversation[]): Conversatio
   }
 }
 
-const kinds: Partial<Record<ImConversation['lastMessage']['type'], string>> = {
-  TIMImageElem: '[图片]',
-  TIMFileElem: '[文件信息]',
-  TIMSoundElem: '[语音]',
-  TIMVideoFileElem: '[视频]',
-}
-
 /** The last message in one line. */
-export function preview({ conversationID, lastMessage }: ImConversation): string {
-  const { type, isRevoked, messageForShow: text } = lastMessage
-  if (isRevoked) return ''
-  if (type !== 'TIMTextElem') return kinds[type] ?? ''
-  if (text.split('$!&')[0] === 'kvpofile') return '[文件信息]'
-  const question = conversationID === assistant && text.split('~|~')[1]?.split(':')[1]
-  return question ? `问题是:${question}` : text
-}
+export const preview = (conversation: ImConversation) =>
+  conversation.lastMessage.isRevoked ? '' : lastWords(conversation)
 
 interface Sender {
   name: string
@@ -61,7 +45,7 @@ export function senderOf(conversation: ImConversation): Sender {
   const { type, conversationID, remark, userProfile, groupProfile, lastMessage } = conversation
   if (type === 'GROUP') return { name: groupProfile?.name ?? '', picture: '/static/logo.png' }
   if (type === '@TIM#SYSTEM')
-    return { name: lastMessage.payload.groupProfile?.name ?? '', picture: '/static/logo.png' }
+    return { name: tipOf(lastMessage)?.groupProfile?.name ?? '', picture: '/static/logo.png' }
   return {
     name: remark || userProfile?.nick || userProfile?.userID || '',
     picture:

@@ -1,0 +1,4 @@
+export { assistant } from './assistant'
+export { openChat } from './openChat'
+export type { OfflinePushEntity } from './kinds'
+export { lastWords, useConversations } from './useConversations'

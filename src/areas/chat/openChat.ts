@@ -1,0 +1,17 @@
+import { navigateTo } from '@/phone/pages'
+
+/** The two chats: their page, the beginning of their conversations' ids, and the field of the query for a name. */
+const chats = {
+  group: { route: 'pages1/groupChat/groupChat', sign: 'GROUP', named: 'name' },
+  single: { route: 'pages1/SingleChat/SingleChat', sign: 'C2C', named: 'groupName' },
+} as const
+
+export type ChatKindName = keyof typeof chats
+
+export const conversationOf = (kind: ChatKindName, id: string | number) => `${chats[kind].sign}${id}`
+
+/** Opens the chat of a group or with a user. `name` is the group's: of the chat, or the one in which the two met. */
+export function openChat(kind: ChatKindName, id: string | number, name?: string): boolean {
+  const { route, named } = chats[kind]
+  return navigateTo(route, { id: conversationOf(kind, id), toid: id, [named]: name })
+}

@@ -1,0 +1,59 @@
+import { shallowRef, type ShallowRef } from 'vue'
+import { messaging, type ImContent, type ImMessage, type SendOptions } from '@/phone/outside/messaging'
+import { bus } from '@/store/bus'
+import { session, type LoginUser } from '@/store/session'
+import { userRecord } from '@/store/userRecord'
+
+/** A message that the service has not taken yet. */
+export interface Unsent {
+  message: ImMessage
+  push?: SendOptions['offlinePushInfo']
+  isFailed: boolean
+}
+
+type Box = ShallowRef<readonly Unsent[]>
+
+/** By person. A chat may be closed meanwhile, or opened twice. */
+const boxes = new Map<LoginUser['id'] | undefined, Box>()
+
+const textsOf = (userId: LoginUser['id'] | undefined) => userRecord<Unsent[]>('unsentTexts', userId, () => [])
+
+/**
+ * What the signed-in person has written and the service has not taken. It waits there until it has arrived or is thrown
+ * away, also when the app is killed; files only as long as the app lives.
+ */
+export function outbox(userId = session.user?.id) {
+  const box = boxes.get(userId) ?? shallowRef(textsOf(userId).value.map(one => ({ ...one, isFailed: true })))
+  boxes.set(userId, box)
+
+  function keep(next: readonly Unsent[]): void {
+    box.value = next
+    const texts = next.filter(({ message }) => message.type === 'TIMTextElem')
+    textsOf(userId).change(kept => void kept.splice(0, kept.length, ...texts))
+  }
+  const discard = (ID: string) => keep(box.value.filter(({ message }) => message.ID !== ID))
+
+  return {
+    unsent: box as Readonly<Box>,
+    discard,
+
+    /** Rejected with a `MessagingFailure`; the message waits then. One that waits is sent again under the same id. */
+    async send(message: ImMessage, push?: Unsent['push']): Promise<void> {
+      const { ID, conversationID, type, payload } = message
+      const isThis = (one: Unsent) => one.message.ID === ID
+      const mark = (isFailed: boolean) =>
+        keep(box.value.map(one => (isThis(one) ? { message, push, isFailed } : one)))
+      if (box.value.some(isThis)) mark(false)
+      else keep([...box.value, { message, push, isFailed: false }])
+      try {
+        const content = { type, payload } as ImContent
+        const sent = await messaging.sendMessage(conversationID, content, { ID, offlinePushInfo: push })
+        discard(ID)
+        bus.emit('msgSend', sent)
+      } catch (failure) {
+        mark(true)
+        throw failure
+      }
+    },
+  }
+}

@@ -1,0 +1,44 @@
+import type { ImContent, ImMessage } from '@/phone/outside/messaging'
+import { contents, shownContent } from './contents'
+import type { ChatKind } from './kinds'
+import { tipsOf, type Tip } from './tips'
+
+/** A message as a chat shows it. */
+export interface Row {
+  message: ImMessage
+  /** What its bubble shows, by `contents`. Without it there is no sender to be seen either. */
+  content?: ImContent
+  /** Stands above it, in seconds: some time has passed since the one before. */
+  time?: number
+  /** Stand in the middle. */
+  tips: Tip[]
+}
+
+/** So many seconds without a word are worth telling the time. */
+const pause = 180
+
+const tellsNothing = ({ type, payload }: ImMessage) =>
+  (type === 'TIMGroupTipElem' || type === 'GroupSystemNoticePayload') && payload.operationType === 7
+
+/** What a chat shows, the oldest first. `recalled` are the ids of messages that were taken back since they came. */
+export function rowsOf(
+  messages: readonly ImMessage[],
+  kind: ChatKind,
+  recalled: ReadonlySet<string> = new Set(),
+): Row[] {
+  const isDated = (message: ImMessage, place: number) => {
+    if (place) return message.time - messages[place - 1]!.time >= pause
+    const next = messages[1]
+    return kind.alwaysDated || !next || next.time - message.time >= pause
+  }
+  return messages.map((message, place) => {
+    const time = isDated(message, place) && !tellsNothing(message) ? message.time : undefined
+    if (message.isRevoked || recalled.has(message.ID)) {
+      const text = kind.recalled?.[message.flow]
+      return { message, time, tips: text ? [{ text }] : [] }
+    }
+    const content = shownContent(message)
+    if (contents[content.type].Bubble || !kind.hasTips) return { message, time, content, tips: [] }
+    return { message, time, tips: message.flow === 'in' ? tipsOf(message) : [] }
+  })
+}

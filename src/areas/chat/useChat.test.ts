@@ -1,0 +1,167 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApp, nextTick } from 'vue'
+import { messaging, MessagingFailure, type ImMessage, type MessagePage } from '@/phone/outside/messaging'
+import { overlays } from '@/phone/overlays'
+import { Page, pageKey } from '@/phone/pages/page'
+import { store } from '@/store'
+import { bus } from '@/store/bus'
+import { session } from '@/store/session'
+import type { ChatKindName } from './openChat'
+import { useChat } from './useChat'
+
+vi.mock('@/store/messaging', () => ({ getUserStatus: async () => true }))
+
+const message = (ID: string, time = 0, conversationID = 'GROUP8') =>
+  ({
+    ID,
+    time,
+    conversationID,
+    clientTime: -time,
+    type: 'TIMTextElem',
+    payload: { text: ID },
+    flow: 'in',
+  }) as ImMessage
+const list = (...ids: string[]) => ids.map(ID => message(ID))
+
+/** What the service answers when it is asked for messages, in turn. */
+let pages: Promise<MessagePage>[]
+const answer = (messageList: ImMessage[], nextReqMessageID = '') =>
+  pages.push(Promise.resolve({ messageList, nextReqMessageID }))
+
+const settle = () => vi.advanceTimersByTimeAsync(200)
+const texts = (chat: ReturnType<typeof useChat>) =>
+  chat.rows.value.map(({ message }) => (message.payload as { text: string }).text).join('')
+
+let page: Page
+async function open(kind: ChatKindName = 'group'): Promise<ReturnType<typeof useChat>> {
+  let chat!: ReturnType<typeof useChat>
+  page = new Page('pages/set/set', {}, {}, () => {})
+  const app = createApp({ setup: () => void (chat = useChat(kind, '8', '一班')), render: () => null })
+  app.provide(pageKey, page)
+  app.mount(document.createElement('div'))
+  page.place(true, true)
+  page.setMounted()
+  await settle()
+  return chat
+}
+
+const sendMessage = vi.spyOn(messaging, 'sendMessage')
+const setRead = vi.spyOn(messaging, 'setMessageRead')
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  session.start({ id: 1, nickname: '林小雨', userID: '1001' })
+  store.imStatus = 1
+  pages = []
+  vi.spyOn(messaging, 'getMessageList').mockImplementation(() => pages.shift()!)
+  vi.spyOn(messaging, 'getMyProfile').mockResolvedValue({ userID: '1001', nick: '林小雨', avatar: '' })
+  vi.spyOn(messaging, 'getGroupMemberProfile').mockResolvedValue([])
+  setRead.mockReset().mockResolvedValue()
+  sendMessage.mockReset()
+})
+afterEach(() => void vi.useRealTimers())
+
+test('a late page neither loses nor doubles what has come meanwhile', async () => {
+  answer(list('a', 'b'))
+  const chat = await open()
+  let reply!: (page: MessagePage) => void
+  pages.push(new Promise(resolve => (reply = resolve)))
+  const reload = chat.newest.load()
+  await settle()
+  bus.emit('newMsg3', [...list('c'), message('x', 0, 'GROUP9')])
+  bus.emit('newMsg3', list('d'))
+  reply({ messageList: list('b', 'c'), nextReqMessageID: 'b' })
+  await reload
+  expect(texts(chat)).toBe('bcd')
+
+  answer(list('a'))
+  await chat.older()
+  await chat.older()
+  expect([texts(chat), overlays.toast?.text]).toEqual(['abcd', '没有更多消息了'])
+})
+
+test('older messages of a chat of two stand by the sender’s clock, those of one second as they came', async () => {
+  answer([message('e')], 'e')
+  const chat = await open('single')
+  answer([message('c', 1), message('d', 1), message('a', 3), message('b', 2)])
+  await chat.older()
+  expect(texts(chat)).toBe('abcde')
+})
+
+test('a lively group keeps its newest 101, and what had to go comes back as an older page', async () => {
+  answer(list('first'))
+  const chat = await open()
+  bus.emit(
+    'newMsg3',
+    Array.from({ length: 150 }, (_, n) => message(`m${n}`)),
+  )
+  await settle()
+  const rows = chat.rows.value
+  expect([rows.length, rows[0]!.message.ID, rows.at(-1)!.message.ID]).toEqual([101, 'm49', 'm149'])
+  answer(list('m47', 'm48'))
+  await chat.older()
+  expect(vi.mocked(messaging.getMessageList).mock.lastCall![1]).toMatchObject({ nextReqMessageID: 'm49' })
+  expect(chat.rows.value).toHaveLength(103)
+})
+
+test('only what is seen counts as read, at most once a second', async () => {
+  answer([])
+  await open()
+  await vi.advanceTimersByTimeAsync(2000)
+  setRead.mockClear()
+  for (let n = 0; n < 10; n++) bus.emit('newMsg3', list(`a${n}`))
+  expect(setRead).toHaveBeenCalledTimes(1)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(setRead).toHaveBeenCalledTimes(2)
+  page.place(false, true)
+  bus.emit('newMsg3', list('b'))
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(setRead).toHaveBeenCalledTimes(2)
+  answer([])
+  page.place(true, true)
+  await settle()
+  expect(setRead).toHaveBeenCalledTimes(3)
+})
+
+test('what could not be sent waits in its chat, and is sent again under its id', async () => {
+  answer(list('a'))
+  const chat = await open()
+  sendMessage.mockRejectedValueOnce(new MessagingFailure(10017, ''))
+  await chat.send({ type: 'TIMTextElem', payload: { text: 'b' } })
+  expect([texts(chat), overlays.toast?.text]).toEqual(['ab', '您已被群主/管理员禁言'])
+  const [ID = ''] = chat.unsent.value.keys()
+  expect(chat.unsent.value.get(ID)!.isFailed).toBe(true)
+
+  answer(list('a'))
+  const again = await open()
+  expect(texts(again)).toBe('ab')
+  sendMessage.mockImplementation(async (_, content) => ({ ...message(ID), ...content }) as ImMessage)
+  await again.resend(ID)
+  await settle()
+  expect(sendMessage.mock.calls.map(([, , options]) => options?.ID)).toEqual([ID, ID])
+  expect([texts(again), again.unsent.value.size]).toEqual(['ab', 0])
+})
+
+test('a message whose reply was lost is not shown twice once it is seen to have arrived', async () => {
+  answer([])
+  const chat = await open()
+  sendMessage.mockRejectedValueOnce(new MessagingFailure(0, ''))
+  await chat.send({ type: 'TIMTextElem', payload: { text: 'b' } })
+  const [ID = ''] = chat.unsent.value.keys()
+  answer([{ ...message(ID), payload: { text: 'b' } } as ImMessage])
+  await chat.newest.load()
+  await nextTick()
+  expect([texts(chat), chat.unsent.value.size]).toEqual(['b', 0])
+})
+
+test('texts that were not sent outlive the app, for their person only', async () => {
+  answer([])
+  const chat = await open()
+  sendMessage.mockReturnValue(new Promise(() => {}))
+  void chat.send({ type: 'TIMTextElem', payload: { text: 'b' } })
+  vi.resetModules()
+  const { outbox } = await import('./outbox')
+  expect(outbox(1).unsent.value).toMatchObject([{ isFailed: true, message: { payload: { text: 'b' } } }])
+  expect(outbox(2).unsent.value).toEqual([])
+})

@@ -1,0 +1,136 @@
+import { computed, shallowRef, watch } from 'vue'
+import { messaging, type ImContent, type ImMessage, type MessagingFailure } from '@/phone/outside/messaging'
+import { toast } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
+import { store } from '@/store'
+import { bus } from '@/store/bus'
+import { getUserStatus } from '@/store/messaging'
+import { session } from '@/store/session'
+import { shownContent } from './contents'
+import { kinds, type Self } from './kinds'
+import { conversationOf, type ChatKindName } from './openChat'
+import { outbox, type Unsent } from './outbox'
+import { pushInfo } from './pushInfo'
+import { rowsOf } from './rowsOf'
+import { useMessages } from './useMessages'
+
+/** After so many ms without a connection the person is told. */
+const patience = 5000
+
+const seconds = () => Math.floor(Date.now() / 1000)
+const newID = (userID: string) =>
+  `${userID}-${Date.now()}-${crypto.getRandomValues(new Uint32Array(1))[0]!.toString(36)}`
+
+/** The chat of a group, or with another user, of this id. `name` is what the chat was opened with. */
+export function useChat(name: ChatKindName, id: string, title = '') {
+  const kind = kinds[name]
+  const conversationID = conversationOf(name, id)
+  const page = usePage()
+  page.staysOffline = true // what is read and written here is not to be lost with the network
+  const { messages, recalled, newest, failure, older, drop } = useMessages(kind, conversationID)
+
+  /** The user in this chat; nothing until the service has told. */
+  const self = shallowRef<Self>()
+  async function readSelf(): Promise<void> {
+    self.value = (await kind.self(id).catch(() => undefined)) ?? self.value
+  }
+  const isAboutSelf = ({ type, payload }: ImMessage) =>
+    type === 'TIMGroupTipElem' &&
+    [7, 20].includes(payload.operationType) &&
+    payload.groupProfile?.to === messaging.userID
+  bus.on(kind.event, batch => batch.some(isAboutSelf) && void readSelf())
+
+  const isOnline = () => store.imStatus === 1
+  page.onShow(() => {
+    void getUserStatus()
+    if (!isOnline()) return page.later(patience, () => newest.state.value === 'loading' && void newest.load())
+    void newest.load()
+    if (!self.value) void readSelf()
+  })
+  watch(isOnline, online => {
+    if (!online) return
+    void newest.load()
+    void readSelf()
+  })
+
+  const box = outbox()
+  /** By id: what waits at the end of the list until the service has taken it. */
+  const unsent = computed(() => {
+    const ours = box.unsent.value.filter(({ message }) => message.conversationID === conversationID)
+    return new Map(ours.map(one => [one.message.ID, one]))
+  })
+  // Its reply was lost, and it has arrived all the same.
+  watch(messages, list => list.forEach(({ ID }) => unsent.value.has(ID) && box.discard(ID)))
+
+  async function deliver({ message, push }: Pick<Unsent, 'message' | 'push'>): Promise<void> {
+    try {
+      await box.send(message, push)
+    } catch (reason) {
+      toast(kind.unsent(shownContent(message).type, (reason as MessagingFailure).code))
+    }
+  }
+
+  return {
+    kind,
+    self,
+    failure,
+    /** For `LoadState`. */
+    newest,
+    rows: computed(() => {
+      const waiting = [...unsent.value.values()].map(({ message }) => message)
+      return rowsOf([...messages.value, ...waiting], kind, recalled)
+    }),
+    unsent,
+    older,
+
+    /** Without `isPushed`, phones on which the app is closed show no notice. */
+    send(content: ImContent, isPushed = true): Promise<void> {
+      const from = messaging.userID ?? session.user?.userID ?? ''
+      const { nick = session.user?.nickname ?? '', nameCard = '', avatar = '' } = self.value ?? {}
+      const time = seconds()
+      const message: ImMessage = {
+        ...content,
+        ID: newID(from),
+        conversationID,
+        flow: 'out',
+        from,
+        to: id,
+        nick,
+        nameCard,
+        avatar,
+        time,
+        clientTime: time,
+        isRevoked: false,
+      }
+      const push = isPushed ? pushInfo(kind, { id, name: title }, self.value, content) : undefined
+      return deliver({ message, push })
+    },
+
+    /** Sends again what has not arrived. */
+    async resend(ID: string): Promise<void> {
+      const one = unsent.value.get(ID)
+      if (one?.isFailed) await deliver(one)
+    },
+
+    async recall(message: ImMessage): Promise<void> {
+      try {
+        await messaging.revokeMessage(message)
+        recalled.add(message.ID)
+      } catch (reason) {
+        const { code, message: words } = reason as MessagingFailure
+        toast(kind.unrecalled[code] ?? words)
+      }
+    },
+
+    /** For this user only. What has not been sent is thrown away. */
+    async remove(message: ImMessage): Promise<void> {
+      if (unsent.value.has(message.ID)) return box.discard(message.ID)
+      try {
+        await messaging.deleteMessage(message)
+        drop(message.ID)
+      } catch (reason) {
+        toast((reason as MessagingFailure).message)
+      }
+    },
+  }
+}

@@ -1,0 +1,123 @@
+import { settings } from '@/utils/settings'
+import { device } from '../../device'
+import { Emitter } from '../../events'
+import { isOffline, send } from '../../network'
+import type { MessagingEvents } from './client'
+import { MessagingFailure } from './failures'
+import { liveList, type ConversationNews } from './liveList'
+import type { ImMessage } from './messages'
+import type { ImConversation } from './records'
+
+const service = `${settings.apiOrigin}/messaging/`
+const unanswered = '网络不稳定，请重试'
+
+/** An account's place at the sample service. */
+interface Account {
+  userID: string
+  userSig: string
+  /** The newest sign-in of an account is the one that counts. */
+  since: number
+}
+
+export const events = new Emitter<MessagingEvents>()
+export const list = liveList()
+
+let account: Account | undefined
+let stream: EventSource | undefined
+/** Settles when the service answers the newest sign-in. */
+let connected: Promise<void> | undefined
+/** Number of the last message that arrived: what is missed without a network is asked for afterwards. */
+let lastArrived = ''
+
+export const ownID = () => account?.userID
+
+/** What the service tells by itself. It begins with the list of conversations. */
+const heard = {
+  conversations: (all: ImConversation[]) => list.begin(all),
+  conversation: (one: ConversationNews) => list.hear(one),
+  message: (messages: ImMessage[]) => events.emit('messagesReceived', messages),
+  revoked: (message: MessagingEvents['messageRevoked']) => events.emit('messageRevoked', message),
+  kickedout() {
+    leave()
+    events.emit('kickedOut')
+  },
+}
+
+function connect({ userSig, since }: Account): Promise<void> {
+  const query = { userSig, since: String(since), device: device.id, after: lastArrived }
+  const opened = new EventSource(`${service}stream?${new URLSearchParams(query)}`)
+  stream?.close()
+  stream = opened
+  for (const [event, hear] of Object.entries(heard))
+    opened.addEventListener(event, ({ data, lastEventId }: MessageEvent<string>) => {
+      if (lastEventId) lastArrived = lastEventId
+      hear(JSON.parse(data) as never)
+    })
+  return new Promise((ready, refused) => {
+    opened.addEventListener('ready', event => {
+      lastArrived = (event as MessageEvent).lastEventId
+      ready()
+      events.emit('ready')
+    })
+    // The browser connects again by itself; "ready" comes anew then.
+    opened.addEventListener('error', () => {
+      refused(new MessagingFailure(0, unanswered))
+      events.emit('disconnected')
+    })
+  })
+}
+
+export async function enter(userID: string, userSig: string): Promise<void> {
+  if (account?.userID === userID) throw new MessagingFailure(2025, 'already signed in')
+  leave()
+  if (isOffline()) throw new MessagingFailure(0, 'no network')
+  const mine = (account = { userID, userSig, since: Date.now() })
+  try {
+    await (connected = connect(mine))
+  } catch (error) {
+    if (account === mine) leave()
+    throw error
+  }
+}
+
+export function leave(): void {
+  stream?.close()
+  account = connected = undefined
+  lastArrived = ''
+  list.begin(undefined)
+}
+
+addEventListener('offline', () => {
+  if (!stream || !account) return
+  stream.close()
+  events.emit('disconnected')
+})
+addEventListener('online', () => {
+  if (!account) return
+  connected = connect(account)
+  connected.catch(() => {})
+})
+
+/** Who is signed in. While the client signs in, whoever asks waits for that. */
+export async function signedIn(): Promise<Account> {
+  await connected
+  if (!account) throw new MessagingFailure(0, '消息服务未连接，请稍后再试')
+  return account
+}
+
+/** Asks for an operation; a form brings a file. */
+export async function ask<T>(operation: string, fields: object | FormData = {}): Promise<T> {
+  const { userSig } = await signedIn()
+  const isForm = fields instanceof FormData
+  const reply = await send({
+    method: 'POST',
+    url: service + operation,
+    headers: { Authorization: userSig, ...(!isForm && { 'content-type': 'application/json' }) },
+    body: isForm ? fields : JSON.stringify(fields),
+  }).catch(() => {
+    throw new MessagingFailure(0, unanswered)
+  })
+  const { code, msg, data } = JSON.parse(await reply.text()) as { code: number; msg: string; data: T }
+  if (code !== 1) throw new MessagingFailure(code, msg)
+  return data
+}

@@ -1,0 +1,21 @@
+// Why the service refuses something: the codes that the app tells apart.
+
+/** Only members of the group may do it, or only those who lead it. */
+export const notAMember = 10007
+export const noSuchGroup = 10010
+/** The sender may not speak in the group now. */
+export const mutedInGroup = 10017
+/** A message is too old to be taken back: in a group, and one to one. */
+export const tooLateInGroup = 10031
+export const tooLateSingle = 20016
+export const notOwnMessage = 20001
+
+/** Its code is 0 when there was no answer. */
+export class MessagingFailure extends Error {
+  constructor(
+    readonly code: number,
+    message: string,
+  ) {
+    super(message)
+  }
+}

@@ -1,0 +1,82 @@
+import type { ImGroupMember, ImGroupProfile } from './records'
+
+/** What a message holds, by its type. */
+export interface ImPayloads {
+  TIMTextElem: {
+    text: string
+    /** Who is mentioned. */
+    atUserList?: string[]
+  }
+  TIMImageElem: { imageInfoArray: { imageUrl: string }[] }
+  TIMVideoFileElem: {
+    remoteVideoUrl: string
+    /** "" when there is none. */
+    snapshotUrl: string
+  }
+  TIMFileElem: { fileUrl: string; fileName: string }
+  TIMSoundElem: { remoteAudioUrl: string; second: number }
+  TIMGroupTipElem: ImGroupTip
+  TIMCustomElem: object
+  GroupSystemNoticePayload: ImGroupTip
+}
+
+/** Something happened in a group. */
+export interface ImGroupTip {
+  /**
+   * 1 members joined, 2 and 3 somebody left, 4 and 5 an admin was made and unmade, 6 the group's profile changed, 7 and
+   * 20 a member's record; in a system notice 9 and 10 for admins.
+   */
+  operationType: number
+  /** Who did it. */
+  operatorID?: string
+  userIDList?: string[]
+  memberList?: Pick<ImGroupMember, 'userID' | 'nick' | 'nameCard'>[]
+  /** Only what has changed. */
+  newGroupProfile?: Partial<Pick<ImGroupProfile, 'introduction' | 'notification'>> & {
+    groupName?: string
+    muteAllMembers?: boolean | number
+  }
+  groupProfile?: {
+    groupName?: string
+    name?: string
+    /** Whose record has changed. */
+    to?: string
+  }
+}
+
+export type ImMessageType = keyof ImPayloads
+
+/** Type and payload of a message: what somebody writes, or hands on. */
+export type ImContent<T extends ImMessageType = ImMessageType> = {
+  [K in T]: { type: K; payload: ImPayloads[K] }
+}[T]
+
+interface Envelope {
+  ID: string
+  conversationID: string
+  /** "out" for the own ones. */
+  flow: 'in' | 'out'
+  from: string
+  /** A user, or a group. */
+  to: string
+  nick: string
+  /** The sender's name in the group. */
+  nameCard: string
+  avatar: string
+  /** In seconds, as the service and as the sending device have it. */
+  time: number
+  clientTime: number
+  isRevoked: boolean
+}
+
+export type ImMessage<T extends ImMessageType = ImMessageType> = Envelope & ImContent<T>
+
+/** In `atUserList`: every member is meant. */
+export const everybody = '__kImSDK_MesssageAtALL__'
+
+/** What somebody wrote, "" when it was no text. */
+export const textOf = ({ type, payload }: ImContent) => (type === 'TIMTextElem' ? payload.text : '')
+
+/** What happened in a group, when a message tells of that. */
+export const tipOf = ({ type, payload }: ImContent) =>
+  type === 'TIMGroupTipElem' || type === 'GroupSystemNoticePayload' ? payload : undefined
