@@ -6,7 +6,7 @@ import { endSession, session } from './session'
 
 const reLaunch = vi.spyOn(pages, 'reLaunch').mockReturnValue(true)
 const logout = vi.spyOn(messaging, 'logout').mockResolvedValue()
-const keys = ['ptAddress', 'app-draft', 'mobile', 'svip', 'exam3Cache1', 'exam3Cache11']
+const keys = ['ptAddress', 'keywordClass', 'mobile', 'svip', 'exam3Cache1', 'exam3Cache11']
 const left = () => keys.filter(key => storage.get(key))
 
 beforeEach(() => {

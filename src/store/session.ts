@@ -37,18 +37,10 @@ declare module '@/phone/storage' {
 }
 
 /**
- * What a user leaves on the phone for their eyes only: address, number, drafts, chats, searches. Answers lie under
+ * What a user leaves on the phone for their eyes only, such as an address and searches. Answers lie under
  * keys with the user's id instead, and wait there until they return.
  */
-const privateKeys = [
-  'ptAddress',
-  'userInfo',
-  'app-draft',
-  'conversationList',
-  'keywordClass',
-  'searchRrcord',
-  'complaintDetail',
-]
+const privateKeys = ['ptAddress', 'userInfo', 'keywordClass', 'searchRrcord', 'complaintDetail']
 /** And what waits for a user who only signed out: the number to sign in with, their look, their study plan. */
 const ownKeys = [...privateKeys, 'mobile', 'svip', 'curPlanName']
 

@@ -1,11 +1,9 @@
 import { ref } from 'vue'
-import { openFile } from '@/phone/files'
-import { download } from '@/phone/network'
 import { openOutside } from '@/phone/outside/links'
 import { toast } from '@/phone/overlays'
 import { navigateTo } from '@/phone/pages'
-import { atWork } from '@/ui/atWork'
 import { documentViewer } from '@/ui/documentViewer'
+import { openRemoteFile } from '@/ui/openRemoteFile'
 import { webAddress } from '@/ui/openTarget'
 import type { ClassFile } from './requests'
 
@@ -19,21 +17,11 @@ export function useFiles() {
     if (!webAddress(file.url)) return toast('文件地址无效')
     if (file.imagetype === 'pdf') navigateTo('pages1/web_view/web_view', { urls: documentViewer(file.url) })
     else if (pictures.includes(file.imagetype)) picture.value = file.url
-    else await fetchAndOpen(file)
+    else await openRemoteFile(file.url, file.filename)
   }
 
   return { picture, show }
 }
-
-const fetchAndOpen = atWork(async ({ url, filename }: ClassFile) => {
-  try {
-    const { status, file } = await download(url)
-    if (status !== 200) throw new Error(`status ${status}`)
-    openFile(file, filename)
-  } catch {
-    toast('失败请重新下载')
-  }
-}, '下载中...')
 
 /** Hands the file's address to the phone's browser, which keeps it. */
 export function downloadFile({ url }: ClassFile): void {
