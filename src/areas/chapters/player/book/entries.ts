@@ -20,29 +20,46 @@ export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>,
   /** Of the known ones so many stand in the service's book, at least. */
   let standing = 0
   let hasMore = true
+  /** What may take one of them out just now, and how often there was anything like that. */
+  const underWay = new Set<Promise<unknown>>()
+  let moves = 0
+
+  /** Gives those that follow; none after the last. */
+  async function next(): Promise<Reply<QuestionItem[]>> {
+    while (underWay.size) await Promise.all(underWay)
+    const before = moves
+    for (let page = Math.floor(standing / limit) + 1; hasMore; page++) {
+      const reply = await ask(page)
+      if (failed(reply)) return reply
+      // Nobody knows what stood on the page when it was read.
+      if (moves !== before) return next()
+      if (!known.size) total.value = reply.total_num
+      hasMore = Number(reply.more) === 1
+      const fresh = (reply.lists ?? []).filter(({ id }) => !known.has(String(id)))
+      for (const { id } of fresh) known.add(String(id))
+      standing += fresh.length
+      if (fresh.length) return fresh
+    }
+    return []
+  }
 
   return {
     total,
     get hasMore() {
       return hasMore
     },
+    next,
 
-    /** Gives those that follow; none after the last. */
-    async next(): Promise<Reply<QuestionItem[]>> {
-      for (let page = Math.floor(standing / limit) + 1; hasMore; page++) {
-        const reply = await ask(page)
-        if (failed(reply)) return reply
-        if (!known.size) total.value = reply.total_num
-        hasMore = Number(reply.more) === 1
-        const fresh = (reply.lists ?? []).filter(({ id }) => !known.has(String(id)))
-        for (const { id } of fresh) known.add(String(id))
-        standing += fresh.length
-        if (fresh.length) return fresh
+    /** To be given every request that may take one of them out of the book, whatever comes of it. */
+    async moving<Answer>(request: Promise<Answer>): Promise<Answer> {
+      moves++
+      standing = Math.max(0, standing - 1)
+      underWay.add(request)
+      try {
+        return await request
+      } finally {
+        underWay.delete(request)
       }
-      return []
     },
-
-    /** One of them has left the book, or may have. */
-    left: () => void (standing = Math.max(0, standing - 1)),
   }
 }

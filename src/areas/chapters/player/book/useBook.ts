@@ -4,6 +4,7 @@ import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, isDone } from '@/request'
 import { changed } from '@/store/changes'
+import { showWork } from '@/ui/atWork'
 import { answerInBook, entriesOf, takeOutOfBook } from '../requests'
 import { usePlayer } from '../usePlayer'
 import type { BookPlayer } from './books'
@@ -47,11 +48,9 @@ export function useBook(player: BookPlayer) {
 
   async function send({ answer, exam_id: id }: CachedAnswer): Promise<void> {
     const question = current.value!
-    const isText = question.type === 5
-    if (!isDone(await answerInBook({ id, answer, year }, isText))) return
-    if (answeredRight(question)) gone.add(question)
+    if (!isDone(await entries.moving(answerInBook({ id, answer, year }, question.type === 5)))) return
     // Whether a text was right is known to the service alone.
-    if (isText || gone.has(question)) entries.left()
+    if (answeredRight(question)) gone.add(question)
     changed('questions')
   }
 
@@ -69,12 +68,13 @@ export function useBook(player: BookPlayer) {
   }
 
   let isTurned = false
-  // A long way before the end of the first page, so that nobody waits for the next one.
+  // A long way before the end, so that nobody waits for the next page; and again near it, as that page may get lost.
   watch(
     originIndex,
     (at, before) => {
       const goesOn = at > before || isTurned || player.asksBothWays
-      if (goesOn && String(at).includes('7') && entries.hasMore) void more()
+      const isTime = String(at).includes('7') || at > lists.value.length - 4
+      if (goesOn && isTime && entries.hasMore) void more()
     },
     { flush: 'sync' },
   )
@@ -85,10 +85,13 @@ export function useBook(player: BookPlayer) {
     takesOutItself,
     total: computed(() => entries.total.value),
 
-    /** The arrows. */
+    /** The arrows, and a finger that wants to go on from the last question that is loaded. */
     async turn(forward: boolean): Promise<void> {
-      const isAtEnd = originIndex.value === lists.value.length - 1
-      if (forward && isAtEnd && entries.hasMore && !(await more())) return toast('网络不稳定，请重试')
+      const at = originIndex.value
+      if (forward && at === lists.value.length - 1 && entries.hasMore) {
+        if (!(await showWork(more()))) return toast('网络不稳定，请重试')
+        if (originIndex.value !== at) return
+      }
       isTurned = true
       changeItem(forward)
       isTurned = false
@@ -98,14 +101,14 @@ export function useBook(player: BookPlayer) {
     async takeOut(question: QuestionItem): Promise<boolean> {
       const by = player.takesOutByYear ? year : undefined
       if (!gone.has(question)) {
-        if (!isDone(await takeOutOfBook(source.takeOut!, question.id, by))) return false
-        entries.left()
+        const reply = await entries.moving(takeOutOfBook(source.takeOut!, question.id, by))
+        if (!isDone(reply)) return false
       }
       entries.total.value--
       remove(question)
       changed('questions')
       toast('删除成功')
-      if (!lists.value.length && entries.hasMore) void more()
+      if (!lists.value.length && entries.hasMore) void showWork(more())
       return true
     },
   }
