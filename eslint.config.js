@@ -9,8 +9,12 @@ const borders = {
   areas: ['app'],
 }
 
-const forbidden = rooms => ({
+/** Areas that others stand on, and the only ones that they know themselves. */
+const grounds = { shop: ['support'] }
+
+const forbidden = (rooms, ...more) => ({
   patterns: [
+    ...more,
     {
       regex: `^@/(${rooms.join('|')})(/|$)`,
       message: 'This room does not know that one: see "Where things are" in the README.',
@@ -49,5 +53,17 @@ export default ts.config(
   ...Object.entries(borders).map(([rooms, unknown]) => ({
     files: rooms.split(',').map(room => `src/${room}/**`),
     rules: { 'no-restricted-imports': ['error', forbidden(unknown)] },
+  })),
+  ...Object.entries(grounds).map(([area, known]) => ({
+    files: [`src/areas/${area}/**`],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        forbidden(borders.areas, {
+          regex: `^@/areas/(?!(${known.join('|')})$)`,
+          message: `Others stand on this area: it knows ${known.join(', ')} and no other one.`,
+        }),
+      ],
+    },
   })),
 )

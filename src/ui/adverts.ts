@@ -1,4 +1,5 @@
 import { api, cm } from '@/request'
+import type { Query } from '@/phone/pages'
 import { openTarget } from './openTarget'
 
 /** Where an advertisement stands. Goods and lessons opened from it pass this on to their orders. */
@@ -36,4 +37,15 @@ export function openAdvert({ id, url }: Advert, placement: Placement): boolean {
 
 export function reportAdvertView(placement: Placement, id: Advert['id']): void {
   void cm(api.advertisementAdvert_view, { type: placements[placement] - 1, id })
+}
+
+/** Which advertisement has led to a page, by the page's query. It counts only when both parts are known. */
+export function advertOf({ adId, fromAdType }: Query): { adId: string; fromAdType: string } {
+  return adId && fromAdType ? { adId, fromAdType } : { adId: '', fromAdType: '' }
+}
+
+/** The same as orders tell it: "31_4", or "_" for none. */
+export function advertTag(query: Query): string {
+  const { adId, fromAdType } = advertOf(query)
+  return `${adId}_${fromAdType}`
 }

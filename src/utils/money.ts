@@ -31,3 +31,9 @@ export function fixedMultiply(a: Amount, b: Amount, digits?: number): string {
 export function fixedDivide(a: Amount, b: Amount, digits?: number): string {
   return fixed((100 * Number(a)) / (100 * Number(b)), digits)
 }
+
+/** An amount as it is reckoned with: 9900 for "99.00". Nothing counts as 0. */
+export const hundredths = (value: Amount) => Math.round(Number(value ?? 0) * 100) || 0
+
+/** And back, as it is written: "99.00". */
+export const yuan = (amount: number) => (amount / 100).toFixed(2)

@@ -2,7 +2,7 @@ import { expect, test } from '../phone'
 
 const detail = 'pages3/courseScheduleDetail/courseScheduleDetail'
 
-test('a course is looked at, put together in one of its forms, and taken to the checkout', async ({
+test('a course is looked at, put together in one of its variants, and taken to the checkout', async ({
   phone,
 }) => {
   await phone.start({ as: 'student' })
@@ -13,7 +13,7 @@ test('a course is looked at, put together in one of its forms, and taken to the 
   const bar = course.locator('footer').last()
   await expect(bar).toContainText('共1件商品现价：¥98原价：¥147已省¥49.00')
 
-  // What is ticked belongs to the form that it was ticked for.
+  // What is ticked belongs to the variant that it was ticked for.
   await course.getByRole('checkbox', { name: '章节题库' }).tap()
   await expect(bar).toContainText('共2件商品现价：¥196.00')
   await phone.order({ path: 'third/course/binding', delay: 1500 })
@@ -27,14 +27,15 @@ test('a course is looked at, put together in one of its forms, and taken to the 
   await course.getByRole('checkbox').last().tap()
 
   await course.getByRole('button', { name: '购买' }).tap()
-  await course.getByRole('button', { name: '立即购买' }).tap()
+  const sheet = course.locator('.variant-sheet')
+  await expect(sheet).toContainText('共2件 合计 ￥397.00')
+  await sheet.getByRole('button', { name: '立即购买' }).tap()
   await expect(phone.screen('pages3/classPayment/classPayment')).toBeVisible()
   expect(await phone.query()).toEqual({ type: '1', id: '11001', sce: 'spring', purchase_ids: '11010' })
 
   await phone.buyElsewhere('student', 11001)
   await phone.page.goBack()
-  await expect(bar.getByRole('radio', { name: '精讲课' })).toBeChecked()
-  await bar.getByRole('radio', { name: '章节题库' }).tap()
+  await expect(bar.getByRole('radio', { name: '章节题库' })).toBeChecked()
   await expect(bar).toContainText('加交流群 领取福利')
   await expect(course.getByRole('checkbox')).toHaveCount(0)
 })

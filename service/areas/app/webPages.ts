@@ -7,11 +7,12 @@ const pages: Record<string, { title: string; text: string }> = {
     title: '坚持21天领学习卡',
     text: '每天做完十道题即可打卡。连续打卡21天，领取一张题库学习卡。',
   },
+  shop: { title: '官方商城', text: '同一本书，同一门课，也可以在这里购买。' },
 }
 
-export const routes = new Hono().get('/web/:name{.+}', context => {
+export const routes = new Hono().get('/web/:name{.+}', (context, next) => {
   const page = pages[context.req.param('name')]
-  if (!page) return context.notFound()
+  if (!page) return next() // an area's own
   const info = { href: context.req.url, title: page.title, subtitle: page.text, img: '/static/logo.png' }
   const message = [{ msg: { data: JSON.stringify({ info }) } }]
   return context.html(html`

@@ -1,22 +1,22 @@
 import type { BoundGoods } from '@/areas/live/types'
 import type {
-  Bundle,
   ClassDetails,
   CourseDetails,
-  CourseForm,
   CourseInfo,
+  CourseVariant,
   Curriculum,
 } from '@/areas/courses/detail/types'
 import type { LessonNode } from '@/areas/courses/types'
-import { Done, get, post, Refuse, type Call } from '../../core'
-import { userOf } from '../account/accounts'
+import { get, Refuse, type Call } from '../../core'
 import { classes, cover, isVideo, soldCourse, type CatalogueCourse } from './catalogue'
 import { chapterTree } from './unlocking'
 import { courseById } from './banks'
 import { bookChapters, type BookChapter } from './bookChapters'
 import { saleOf } from './facts'
 import { classCourse, classEntry, classSale, courseEntry, coursesOfClass } from './offers'
-import { couponsFor, receiveCoupon, serviceLinks } from './sale'
+import { serviceLinks } from './sale'
+import { couponsFor } from '../shop/coupons'
+import { sold } from '../shop/sold'
 import { films, videoCourse, type Chapter } from '../lessons/courses'
 import { isChapterOpen, studied } from '../lessons/study'
 
@@ -46,23 +46,22 @@ function courseInfo(call: Call, course: CatalogueCourse): CourseInfo {
   }
 }
 
-const form = (call: Call, course: CatalogueCourse, title: string): CourseForm => {
+function variant(call: Call, course: CatalogueCourse, title: string): CourseVariant {
   const { id, type, cover_img, price, original_price, buy_status } = courseInfo(call, course)
   return { id, title, type, cover_img, price, original_price, buy_status }
 }
 
-/** One course of each catalogue is sold in three forms. Its own, as films, is the second. */
-function formsOf(call: Call, { id, index }: CatalogueCourse): CourseForm[] {
-  if (index !== 1) return []
-  const titles = ['章节题库', '精讲课', '速记手册']
-  return [id - 1, id, id + 1].map((one, row) => form(call, soldCourse(one)!, titles[row]!))
-}
+const variantNames = ['章节题库', '精讲课', '速记手册']
+const variantsOf = (call: Call, { id }: CatalogueCourse) =>
+  (sold(call, ['course', id]).composes ?? []).map((one, row) =>
+    variant(call, soldCourse(one)!, variantNames[row]!),
+  )
 
 get('third', 'course/details', (call): CourseDetails => {
   const course = requiredCourse(call)
   return {
     info: { ...courseInfo(call, course), compose_index: 1 },
-    composes: formsOf(call, course),
+    composes: variantsOf(call, course),
     coupons: couponsFor(call).slice(course.index % 2 ? 0 : 1),
     service_info: serviceLinks(call),
   }
@@ -71,22 +70,6 @@ get('third', 'course/details', (call): CourseDetails => {
 get('third', 'course/exam_course_info', (call): CourseDetails => {
   const course = requiredCourse(call)
   return { info: courseInfo(call, course), coupons: couponsFor(call), service_info: serviceLinks(call) }
-})
-
-get('third', 'course/binding', (call): Bundle => {
-  const { id, index } = requiredCourse(call)
-  if (index > 1) return {}
-  const others = [id + 8, id + 9].map(other => soldCourse(other)!)
-  return {
-    lists: others.map(course => {
-      const { title, cover_img, price, original_price } = courseInfo(call, course)
-      return { id: course.id, title, cover_img, price, original_price, label: ['考点全覆盖', '名师主编'] }
-    }),
-    frees: [
-      { title: '考前督学班', cover_img: cover(3), classes_id: 2 },
-      { title: '护考入门公开课', cover_img: cover(4) },
-    ],
-  }
 })
 
 /** Courses with sections stand in them, the others are a plain list. */
@@ -162,10 +145,4 @@ get('third', 'classes/info', (call): ClassDetails & { info: BoundGoods } => {
     coupons: couponsFor(call),
     service_info: serviceLinks(call),
   }
-})
-
-post('third', 'coupon/receive_action', call => {
-  userOf(call)
-  if (!receiveCoupon(call, Number(call.required('id')))) throw new Refuse('您已领取过该优惠券')
-  return new Done('领取成功，可在“我的-优惠券”中查看')
 })

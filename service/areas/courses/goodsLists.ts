@@ -1,7 +1,8 @@
 import type { ListedGoods } from '@/areas/courses/types'
 import { get, paged, type Call } from '../../core'
 import { catalogueOf, isVideo, type CatalogueCourse } from './catalogue'
-import { goods, posted } from './goods'
+import { productRow } from '../shop/products'
+import { goods } from './goods'
 import { searched } from './searched'
 import { freeCourses } from '../lessons/courses'
 
@@ -25,13 +26,9 @@ get('index', 'course/index', call => {
 
 get('index', 'free/free_courses', call => ({ list: freeCourses.map(course => row(call, course)) }))
 
-get('index', 'integral/index', call => {
-  const { rows, more } = paged(call, posted(call, 3, ['听诊器', '护士表', '急救技能训练包']))
-  return { lists: rows, more }
-})
-
 /** The service gives the same list whatever page is asked for. */
 get('index', 'product/list', call => {
-  const list = posted(call, 4, ['高频考点手册', '护考真题汇编', '速记口诀卡片'])
-  return { list: list.map((product, index): ListedGoods => ({ ...product, virtual: index % 2 })), more: 1 }
+  const ebook = catalogueOf(call).find(({ type }) => type === 7)!
+  const posted = [411, 412].map((id): ListedGoods => ({ ...productRow(id), virtual: 0 }))
+  return { list: [...posted, { ...row(call, ebook), virtual: 1 }], more: 1 }
 })

@@ -1,30 +1,43 @@
-import type { Coupon } from '@/areas/shop'
 import type { ServiceLinks } from '@/areas/courses/detail/types'
-import { perWorld, type Call } from '../../core'
-import { accountOfToken } from '../account/accounts'
+import type { Call } from '../../core'
+import { videoCourse } from '../lessons/courses'
+import { sells, type Ref } from '../shop/sold'
+import { classes, cover, soldCourse, type CatalogueCourse } from './catalogue'
+import { saleOf } from './facts'
+import { classSale } from './offers'
 
-const sampleCoupons: Coupon[] = [
-  { id: 1, name: '新学员立减券', type: 1, direct_money: 20, scene_type: 0 },
-  { id: 2, name: '护考冲刺满减券', type: 2, full_money: 200, reduce_money: 30, scene_type: 1 },
-  { id: 3, name: '老学员折扣券', type: 3, discount_num: 85, explain: '与其他优惠不可同时使用' },
-]
-
-/** What was received, by user and coupon, such as "1001 2". */
-const received = perWorld(() => new Set<string>())
-const keyOf = (call: Call, id: number) => `${accountOfToken(call.world, call.token)?.id} ${id}`
-
-export const couponsFor = (call: Call): Coupon[] =>
-  sampleCoupons.map(coupon => ({
-    ...coupon,
-    finish_time: '2027-12-31 前有效',
-    have_status: received(call.world).has(keyOf(call, coupon.id)) ? 1 : 0,
-  }))
-
-/** Answers false for who has it already. */
-export function receiveCoupon(call: Call, id: number): boolean {
-  const key = keyOf(call, id)
-  return !received(call.world).has(key) && Boolean(received(call.world).add(key))
+/** Some courses of each catalogue come with others, and with a class. */
+function boundTo({ id, index }: CatalogueCourse): { addOns?: Ref[]; frees?: Ref[] } {
+  if (index > 1) return {}
+  return {
+    addOns: [id + 8, id + 9].map(other => ['course', other]),
+    frees: [
+      ['class', 2],
+      ['course', 701],
+    ],
+  }
 }
+
+sells('course', {
+  find(_call, id) {
+    const course = soldCourse(id) ?? videoCourse(id)
+    if (!course) return undefined
+    // One of each catalogue is sold in three variants. Its own, as films, is the second.
+    const composes = course.index === 1 ? [id - 1, id, id + 1] : undefined
+    return { ...course, ...saleOf(course), ...boundTo(course), composes, label: ['考点全覆盖', '名师主编'] }
+  },
+  scenes: [1, 2],
+})
+
+sells('class', {
+  find(call, id) {
+    const found = classes.find(one => one.id === id)
+    if (!found) return undefined
+    const { price, original_price } = classSale(call, id)
+    return { id, title: found.name, cover_img: cover(id), price, original_price, isPosted: id % 2 === 1 }
+  },
+  scenes: [3],
+})
 
 export const serviceLinks = (call: Call): ServiceLinks => ({
   presale_url: call.address('customer-service'),

@@ -2,14 +2,14 @@ import { dateFormat } from '@/utils/dates'
 import { get, perWorld, post, Refuse, type Call } from '../../core'
 import { accountOfToken, userOf } from '../account/accounts'
 import { student } from '../question/sample'
+import { addPoints, pointsOf } from '../shop/points'
 
 const dayLength = 86_400_000
 const daysAgo = (days: number) => dateFormat(new Date(Date.now() - days * dayLength), 'yyyy-MM-dd')
 
-/** The days on which somebody practised, and the points to make up for missed ones. */
+/** The days on which somebody practised. Missed ones are made up for with points. */
 interface CheckIns {
   joined: number
-  score: number
   days: Set<string>
 }
 
@@ -24,7 +24,6 @@ function checkInsOf(call: Call, id: number): CheckIns {
   if (!users.has(id))
     users.set(id, {
       joined: Date.now() - (isStudent ? 40 : 0) * dayLength,
-      score: isStudent ? 25 : 0,
       days: new Set(isStudent ? sampleDays.map(daysAgo) : []),
     })
   return users.get(id)!
@@ -50,7 +49,8 @@ const bk_desc = `
   <p>3. 注册以前的日子不能补卡。</p>`
 
 get('index', 'every/calendar', call => {
-  const { joined, score, days } = checkInsOf(call, userOf(call).id)
+  const user = userOf(call)
+  const { joined, days } = checkInsOf(call, user.id)
   const month = `${call.required('year')}-${call.required('month').padStart(2, '0')}-`
   return {
     info: {
@@ -58,19 +58,20 @@ get('index', 'every/calendar', call => {
       join_day_num: daysSince(joined),
       do_day_num: days.size,
       bk_desc,
-      score,
+      score: pointsOf(call.world, user),
     },
     lists: [...days].filter(day => day.startsWith(month)).map(day => Number(day.slice(-2))),
   }
 })
 
 post('index', 'every/patch_action', call => {
-  const mine = checkInsOf(call, userOf(call).id)
+  const user = userOf(call)
+  const mine = checkInsOf(call, user.id)
   const day = call.required('day')
   if (!/^\d{4}-\d\d-\d\d$/.test(day) || day >= daysAgo(0)) throw new Refuse('只能为过去的日子补卡')
   if (day < dateFormat(new Date(mine.joined), 'yyyy-MM-dd')) throw new Refuse('该天您未注册')
   if (mine.days.has(day)) throw new Refuse('该天已打卡')
-  if (mine.score < price) throw new Refuse('您积分不足！')
-  mine.score -= price
+  if (pointsOf(call.world, user) < price) throw new Refuse('您积分不足！')
+  addPoints(call.world, user, -price)
   mine.days.add(day)
 })

@@ -4,9 +4,10 @@ import type { FirstEntries, MoreEntries, RecommendedGoods } from '@/areas/home/c
 import { Done, get, paged, Refuse, type Call } from '../../core'
 import { catalogueOf, classes, cover, ownCourses, type CatalogueCourse } from '../courses/catalogue'
 import { classCourse, classEntry, classSale, courseEntry, coursesOfClass } from '../courses/offers'
-import { goods, posted } from '../courses/goods'
+import { goods } from '../courses/goods'
 import { searched } from '../courses/searched'
 import { buyStatus, owns } from '../shop/ownership'
+import { books, papers } from '../shop/products'
 
 /** The first page of a list also says beside its data whether there are more. */
 function firstEntries(call: Call, classList: typeof classes, courses: CatalogueCourse[]) {
@@ -58,8 +59,8 @@ function recommended(call: Call): RecommendedGoods {
   return {
     exams: shelf([1, 2], 1),
     videos: shelf([3, 4], 2),
-    books: posted(call, 3, ['考试指导用书（2026版）', '随身记：必背考点1000条', '护理学基础图解']),
-    papers: posted(call, 4, ['模拟试卷三套（含答题卡）', '历年真题试卷汇编']),
+    books: books(),
+    papers: papers(),
   }
 }
 get('third', 'course/recommend_list', recommended)

@@ -10,6 +10,7 @@ import { subjects } from '../account/subjectTree'
 import { courses } from '../courses/banks'
 import { notices } from './notices'
 import { buyStatus } from '../shop/ownership'
+import { productRow } from '../shop/products'
 import { figuresOf } from '../question/records'
 
 const banners: OlderBanner[] = [
@@ -19,23 +20,18 @@ const banners: OlderBanner[] = [
   { type: 3, image: '/service/media/advert-wide.png' },
 ]
 
-const goods: ShopRow[] = [
-  ['护考通关三件套', 'book-1', '128.00', '198.00', 35],
-  ['历年真题精析（纸质版）', 'book-2', '49.00', '69.00', 0],
-  ['考前五套密卷', 'paper-1', '39.00', '59.00', 78],
-].map(([title, cover, price, original_price, sold], index) => ({
-  id: 501 + index,
-  title: title as string,
-  cover_img: `/service/media/${cover}.png`,
-  badge_type: index,
-  buy_status: 0,
-  label: ['包邮', '赠电子版'],
-  price: price as string,
-  original_price: original_price as string,
-  sham_num: sold as number,
-  sham_rate: sold as number,
-  buy_num: 100 - (sold as number),
-}))
+/** How much of each is sold already, in per cent. */
+const soldOut = new Map([
+  [501, 35],
+  [502, 0],
+  [503, 78],
+])
+
+const goods = (): ShopRow[] =>
+  [...soldOut].map(([id, sold]) => {
+    const { type, ...row } = productRow(id)
+    return { ...row, sham_num: sold, sham_rate: sold, buy_num: 100 - sold }
+  })
 
 function courseRow(call: Call, course: CatalogueCourse): ShopRow {
   const { id, title, type, temp_type, index, cover_img, price } = course
@@ -92,7 +88,7 @@ get('index', 'index/index', (call): OlderHomeInfo => {
       done_num: figures.total_done_num,
     },
     courses: shownCourses.map(index => courseRow(call, catalogueOf(call)[index]!)),
-    goods: goods.map(row => ({ ...row, buy_status: buyStatus(call, 'goods', row.id) })),
+    goods: goods(),
     categories: [
       { id: 1, name: '基础护理' },
       { id: 2, name: '内科护理' },

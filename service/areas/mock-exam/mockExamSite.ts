@@ -1,16 +1,27 @@
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
+import { hundredths } from '@/utils/money'
 import { perWorld, worldOf } from '../../core'
+import { place } from '../orders/orders'
 import { prepay } from '../shop/payment'
+import { sells } from '../shop/sold'
 
 const papers = [
-  { id: 56, title: '考场体验卷', price: 0 },
-  { id: 57, title: '专业实务全真卷', price: 19.9 },
-  { id: 58, title: '实践能力全真卷', price: 19.9 },
+  { id: 56, title: '考场体验卷', price: '0.00' },
+  { id: 57, title: '专业实务全真卷', price: '19.90' },
+  { id: 58, title: '实践能力全真卷', price: '19.90' },
 ]
 
 /** The papers that were paid for. The site learns nobody's name here: the token stays in the address. */
 const paidPapers = perWorld(() => new Set<number>())
+
+sells('paper', {
+  find(_call, id) {
+    const paper = papers.find(one => one.id === id)
+    return paper && { ...paper, cover_img: '', original_price: paper.price }
+  },
+  give: ({ world }, id) => void paidPapers(world).add(id),
+})
 
 /** Buys through the app, and hears from it how that went. English chapters are practised on the same site. */
 const script = raw(`
@@ -47,8 +58,12 @@ const style = raw(`
 export const routes = new Hono().get('/web/mock_mobile/', context => {
   const world = worldOf(context)
   const paid = paidPapers(world)
-  const orderFor = ({ id, title, price }: (typeof papers)[number]) =>
-    price && !paid.has(id) ? prepay(world, { title, price, paid: () => paid.add(id) }) : ''
+  function orderFor({ id, title, price }: (typeof papers)[number]): string {
+    const due = hundredths(price)
+    if (!due || paid.has(id)) return ''
+    const lines = [{ kind: 'paper' as const, id, title, cover_img: '', price: due, num: 1 }]
+    return prepay(place(world, { lines, total: due, freight: 0, due }))
+  }
   return context.html(html`
     <!doctype html>
     <html lang="zh-CN">
@@ -66,7 +81,7 @@ export const routes = new Hono().get('/web/mock_mobile/', context => {
               return html`<li>
                 ${paper.title}
                 <button data-id="${paper.id}" data-prepay="${order}">
-                  ${order ? `购买 ￥${paper.price.toFixed(2)}` : '开始'}
+                  ${order ? `购买 ￥${paper.price}` : '开始'}
                 </button>
               </li>`
             })}

@@ -3,7 +3,7 @@ import { perWorld, worldOf, type Call, type World } from '../../core'
 import { accountOfToken, accounts, type Account } from '../account/accounts'
 
 /** What can belong to a person. Ids count within their kind. */
-export type Kind = 'course' | 'class' | 'chapter' | 'lesson' | 'live' | 'goods'
+export type Kind = 'course' | 'class' | 'chapter' | 'lesson' | 'live'
 
 /** How somebody came to something, and for how long. */
 export interface Right {

@@ -1,40 +1,25 @@
-import { perWorld, post, Refuse, type Call, type World } from '../../core'
+import { yuan } from '@/utils/money'
+import { post, Refuse, type Call } from '../../core'
+import { orders, settle, type Order } from '../orders/orders'
 
-/** An order that waits for its payment. */
-interface Due {
-  title: string
-  price: number
-  /** What the payment brings about. */
-  paid(): void
-}
+/** The order as the payment channel is handed it: the `prepay` of replies. */
+export const prepay = ({ order_no }: Order) => order_no
 
-const dues = perWorld<Map<string, Due>>(() => new Map())
-
-/**
- * Prepares an order for the payment channel; `paid` runs when it is paid, once. What this gives back is the `prepay`
- * of a reply.
- */
-export function prepay(world: World, due: Due): string {
-  const id = crypto.randomUUID()
-  dues(world).set(id, due)
-  return id
-}
-
-function dueOf(call: Call): Due {
-  const due = dues(call.world).get(call.required('orderInfo'))
+function dueOrder(call: Call): Order {
+  const asked = call.required('orderInfo')
+  const due = orders(call.world).find(({ order_no, status }) => order_no === asked && status === 0)
   if (!due) throw new Refuse('订单不存在或已支付')
   return due
 }
 
 post('payment', 'order', call => {
-  const { title, price } = dueOf(call)
-  return { title, price: price.toFixed(2) }
+  const { lines, due } = dueOrder(call)
+  const more = lines.length > 1 ? `等${lines.length}件` : ''
+  return { title: lines[0]!.title + more, price: yuan(due) }
 })
 
 /** The channel tells how a payment ended. After one that failed the order can still be paid. */
 post('payment', 'outcome', call => {
-  const due = dueOf(call)
-  if (call.required('outcome') !== 'paid') return
-  dues(call.world).delete(call.required('orderInfo'))
-  due.paid()
+  const due = dueOrder(call)
+  if (call.required('outcome') === 'paid') settle(call.world, due)
 })

@@ -51,9 +51,6 @@ export const loadReadFlags = () => post<{ list: ReadFlags }>(api.readRead, { typ
 
 export const loadAdverts = () => cm<{ list: AdvertItem[] }>(api.advertisementAdvert, { from: 3 })
 
-/** Of the coin wallet, only the balance is shown here. */
-export const loadBalance = () => cm<{ balance: string }>(api.rechargeGet_data)
-
 export const loadDeviceBinding = () => cm<DeviceBinding>(api.centerEquipUnbind)
 
 export const askToUnbind = () => post(api.equipUnbind)

@@ -1,4 +1,5 @@
 import type { FriendNotesReply } from '@/areas/question'
+import type { Prepared } from '@/areas/shop'
 import type { NewComment } from '@/areas/video'
 import { api, cm, post } from '@/request'
 import type {
@@ -41,14 +42,8 @@ export const reportStudy = (progress: Progress) =>
   post<{ rate: number }>(api.courseVideoStudy, progress, { showToast: false })
 export const reportEnd = (progress: Progress) => post(api.courseVideoComp, progress)
 
-/** What the payment channel is to be handed. */
-interface Prepared {
-  prepay?: unknown
-}
 export const orderLesson = (order: LessonOrder) => post<Prepared>(api.courseSingle_action, order)
 export const orderRemaining = (order: LessonOrder) => post<Prepared>(api.courseRemaining_action, order)
-/** Whether lessons are paid with coins on iPhones: "on" or "off". */
-export const coinSwitch = () => cm<{ chapter_ios_pay: string }>(api.indexApple_pay_status)
 
 export const notes = (lesson: Id, video_id: Id, page: number) =>
   cm<FriendNotesReply>(api.talkHeart, { chapter_id: lesson, video_id, page })

@@ -1,3 +1,5 @@
+import type { Coupon } from './coupons/types'
+
 /** What is for sale: a course, a book, a paper or a class package. */
 export interface Goods {
   id: number
@@ -18,3 +20,132 @@ export interface Goods {
   /** 1: the price is the lowest of several. */
   compose?: number
 }
+
+/** One of several ways in which something is sold: another course in its place, or a specification of the same. */
+export interface Variant {
+  id: number
+  /** A specification has a `name`, a course in its place a `title`. */
+  name?: string
+  title?: string
+  cover_img: string
+  price: string
+  original_price?: string
+  /** 1: the user has it. */
+  buy_status?: number
+}
+
+/** What can be ordered along with something, or comes with it. */
+export interface AddOn {
+  id: number
+  title: string
+  subtitle?: string
+  label?: string[]
+  cover_img: string
+  price: string
+  original_price: string
+  /** 1 comes by post (`goods_id`), 2 a course (`course_id`), 3 a class (`classes_id`). */
+  rel_type?: number
+  goods_id?: number
+  course_id?: number
+  classes_id?: number
+}
+
+export interface Bundle {
+  lists?: AddOn[]
+  /** What comes with it at no cost. */
+  frees?: AddOn[]
+  /** Of a course that is asked for in place of another: whether the user has it, and what it is. */
+  buy_status?: number
+  type?: number
+  temp_type?: number
+}
+
+export interface ShippingAddress {
+  id: number
+  /** Who receives it. */
+  name: string
+  mobile: string
+  province: string
+  city: string
+  district: string
+  /** Street and number. */
+  address: string
+  /** 1: used unless another one is chosen. */
+  type: number
+}
+
+/** What the user's points can pay of an order. */
+interface PointsDeduction {
+  /** How many the user has. */
+  integral: number
+  deduction_price: string
+  /** How many that takes. */
+  deduction_score: number
+  /** The rule, as markup. */
+  exchange_desc: string
+}
+
+/** What an order would come to. */
+export interface CheckoutInfo extends PointsDeduction {
+  id: number
+  title: string
+  cover_img: string
+  /** Of all lines, before anything is taken off. */
+  total_price: string
+  /** After what the service takes off by itself, before points. */
+  final_price: string
+  save_money: string
+  /** The coupons that the service has applied: sent back as they came. */
+  mc_ids: string
+  /** Of a class they stand here. */
+  coupons?: Coupon[]
+  freight_price: string
+  /** 0: nothing is delivered to this address. */
+  delivery_status?: number
+  /** The same in another shop on the web. */
+  taobao_url?: string
+}
+
+export interface CheckoutLine {
+  id: number
+  cover_img: string
+  title: string
+  spec_name: string
+  price: string
+  num: number
+}
+
+export interface CheckoutReply {
+  info: CheckoutInfo
+  lists: CheckoutLine[]
+  coupons?: Coupon[]
+  address?: ShippingAddress
+}
+
+/** The reply to an order, or to the wish to pay one. */
+export interface Prepared {
+  order_id?: number
+  /** The order as the payment channel wants it: handed on as it came. */
+  prepay?: unknown
+  /** 1: money is still due. */
+  type?: number
+}
+
+/** 1 WeChat, 2 Alipay, 3 coins, 4 another shop on the web. */
+export interface PaymentMethod {
+  type: 1 | 2 | 3 | 4
+  name: string
+}
+
+export interface PaymentMethods {
+  android_payment: PaymentMethod[]
+  ios_payment: PaymentMethod[]
+  android_default_payment: PaymentMethod['type']
+  ios_default_payment: PaymentMethod['type']
+}
+
+/** Whether each kind of goods is paid with coins on iPhones: "on" or "off". */
+export type CoinSwitches = Record<
+  'exam_course_ios_pay' | 'video_course_ios_pay' | 'material_ios_pay' | 'ios_pay' | 'chapter_ios_pay',
+  string
+>

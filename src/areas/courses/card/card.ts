@@ -1,5 +1,5 @@
 import type { QueryInput, Route } from '@/phone/pages'
-import { idOf, isQuestionBank, isVideoCourse } from '../course'
+import { idOf, isQuestionBank, isVideoCourse } from '@/ui/courses/course'
 import type { ClassCourseItem, ClassEntry, CourseCardItem, CourseEntry, Offered } from './types'
 
 /** The courses of a class, by what they are; other kinds are not listed. */

@@ -1,5 +1,5 @@
 import { api, cm } from '@/request'
-import type { Bundle, ClassDetails, CourseDetails, Curriculum } from './types'
+import type { ClassDetails, CourseDetails, Curriculum } from './types'
 
 type Id = number | string | undefined
 
@@ -8,6 +8,3 @@ export const bankDetails = (id: Id) => cm<CourseDetails>(api.courseExam_course_i
 export const classDetails = (id: Id) => cm<ClassDetails>(api.thirdClassesInfo, { id })
 
 export const curriculum = (id: Id) => cm<Curriculum>(api.thirdCourseChapters, { id })
-
-/** What can be ordered along with a course, and what comes with it. */
-export const bundle = (id: Id) => cm<Bundle>(api.thirdCourseBinding, { id })

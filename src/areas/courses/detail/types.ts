@@ -1,4 +1,4 @@
-import type { Coupon } from '@/areas/shop'
+import type { Coupon, Variant } from '@/areas/shop'
 import type { ClassCourseItem, Listed, Offered } from '../card/types'
 import type { CourseChapter, LessonNode, UnlockOptions } from '../types'
 
@@ -26,19 +26,16 @@ export interface CourseInfo extends Summary {
   banner?: string[]
   price: string
   original_price: string
-  /** Which form of the course is chosen at first. */
+  /** Which variant of the course is chosen at first. */
   compose_index?: number
 }
 
-/** A form that a course is sold in. Each is a course of its own. */
-export type CourseForm = Pick<
-  CourseInfo,
-  'id' | 'title' | 'type' | 'cover_img' | 'price' | 'original_price' | 'buy_status'
->
+/** A variant that a course is sold in: a course of its own. */
+export type CourseVariant = Variant & Pick<CourseInfo, 'title' | 'type' | 'original_price' | 'buy_status'>
 
 export interface CourseDetails {
   info: CourseInfo
-  composes?: CourseForm[]
+  composes?: CourseVariant[]
   coupons?: Coupon[]
   service_info?: ServiceLinks
 }
@@ -49,28 +46,6 @@ export interface Curriculum {
   info?: { content?: string }
   service_info?: ServiceLinks
   unlock?: UnlockOptions
-}
-
-/** What can be ordered along with a course. */
-export interface AddOn {
-  id: number
-  title: string
-  label?: string[]
-  cover_img: string
-  price: string
-  original_price: string
-}
-
-/** What comes with a course at no cost: a class where `classes_id` is set, otherwise a course. */
-export interface Companion {
-  title: string
-  cover_img: string
-  classes_id?: number | ''
-}
-
-export interface Bundle {
-  lists?: AddOn[]
-  frees?: Companion[]
 }
 
 interface ClassInfo extends Summary {

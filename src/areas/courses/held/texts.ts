@@ -1,4 +1,4 @@
-import { isEbook, isMockExam, isQuestionBank, isVideoCourse } from '../course'
+import { isEbook, isMockExam, isQuestionBank, isVideoCourse } from '@/ui/courses/course'
 import type { HeldCourseRow } from '../types'
 
 /** What a course's card tells of it. */

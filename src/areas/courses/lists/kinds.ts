@@ -1,6 +1,6 @@
 import { navigateTo } from '@/phone/pages'
 import { api, cm, orAsGuest, type Endpoint, type Reply } from '@/request'
-import { openCourse } from '../openCourse'
+import { openCourse } from '@/ui/courses/openCourse'
 import type { ListedGoods } from '../types'
 import { asRows, type Rows } from './useCourseList'
 

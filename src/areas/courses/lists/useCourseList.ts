@@ -1,7 +1,7 @@
 import { failed, type Reply } from '@/request'
 import { onChanged } from '@/store/changes'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
-import { idOf, type AnyCourse } from '../course'
+import { idOf, type AnyCourse } from '@/ui/courses/course'
 
 /** A course, a class or something else for sale. */
 export type Row = Pick<AnyCourse, 'id' | 'course_id'>

@@ -8,7 +8,7 @@ import type { ClassEntry } from '../card/types'
 import HeldClass from '../held/HeldClass.vue'
 import HeldCourse from '../held/HeldCourse.vue'
 import type { Row, Rows } from '../lists/useCourseList'
-import { openCourse, type Place } from '../openCourse'
+import { openCourse, type Place } from '@/ui/courses/openCourse'
 import type { HeldClassRow, HeldCourseRow, ListedGoods } from '../types'
 import * as requests from './requests'
 

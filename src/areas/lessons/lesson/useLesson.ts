@@ -17,7 +17,7 @@ import { filmOf, startOf, type Played } from './film'
 import { findFilm, isEncrypted, sourceWith } from './findFilm'
 import { firstLesson } from './firstLesson'
 import { followLesson, type FollowedLesson } from './progress'
-import { offerOf } from './usePurchase'
+import { offerOf } from './useOffers'
 import { useReopen } from './useReopen'
 import type { Way } from './ways'
 

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { app } from '../../../../service'
+import { orders, place } from '../../../../service/areas/orders/orders'
 import { prepay } from '../../../../service/areas/shop/payment'
 import { worldOf } from '../../../../service/core'
 import * as network from '../../network'
@@ -14,18 +15,19 @@ vi.spyOn(network, 'send').mockImplementation(async ({ url, ...request }) => {
 const world = worldOf({ req: { raw: { headers: new Headers() } } } as never)
 
 test('an order is paid once, when the person pays and the service has heard of it', async () => {
-  const paid = vi.fn()
-  const orderInfo = prepay(world, { title: '护考冲刺课', price: 9.9, paid })
+  const line = { kind: 'product', id: 301, title: '护考冲刺书', cover_img: '', price: 990, num: 1 } as const
+  const orderInfo = prepay(place(world, { lines: [line], total: 990, freight: 0, due: 990 }))
+  const status = () => orders(world)[0]!.status
   const pay = async (choice: number) => {
     const outcome = payment.pay({ provider: 'wxpay', orderInfo })
-    await vi.waitFor(() => expect(overlays.sheet?.title).toContain('护考冲刺课 ￥9.90'))
+    await vi.waitFor(() => expect(overlays.sheet?.title).toContain('护考冲刺书 ￥9.90'))
     overlays.sheet!.pick(choice)
     return outcome
   }
   expect([await pay(-1), await pay(1)]).toEqual([false, false])
-  expect(paid).not.toHaveBeenCalled()
+  expect(status()).toBe(0)
 
   expect(await pay(0)).toBe(true)
-  expect(paid).toHaveBeenCalledTimes(1)
+  expect(status()).toBe(1)
   expect(await payment.pay({ provider: 'wxpay', orderInfo })).toBe(false)
 })

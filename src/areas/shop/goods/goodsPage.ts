@@ -1,5 +1,5 @@
 import type { QueryInput, Route } from '@/phone/pages'
-import type { Goods } from './types'
+import type { Goods } from '../types'
 
 const courseTypes = [1, 2]
 const postedTypes = [3, 4]

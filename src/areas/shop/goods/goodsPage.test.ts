@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { goodsPage, sales } from './goods'
-import type { Goods } from './types'
+import { goodsPage, sales } from './goodsPage'
+import type { Goods } from '../types'
 
 test('goods open by their kind; an unknown kind opens nothing', () => {
   const goods = { id: 7, buy_status: 1 } as Goods

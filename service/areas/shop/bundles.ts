@@ -1,0 +1,28 @@
+import type { AddOn, Bundle } from '@/areas/shop'
+import { get, type Call } from '../../core'
+import { buyStatus } from './ownership'
+import { sold, type Ref } from './sold'
+
+/** How a row names what it is. */
+const fields = { product: [1, 'goods_id'], course: [2, 'course_id'], class: [3, 'classes_id'] } as const
+
+function row(call: Call, ref: Ref): AddOn {
+  const { id, title, label, cover_img, price, original_price } = sold(call, ref)
+  const [rel_type, field] = fields[ref[0] as keyof typeof fields]
+  return { id, title, label, cover_img, price, original_price, rel_type, [field]: id }
+}
+
+function bundle(call: Call, ref: Ref): Bundle {
+  const { addOns = [], frees = [], type, temp_type } = sold(call, ref)
+  return {
+    lists: addOns.map(addOn => row(call, addOn)),
+    frees: frees.map(free => row(call, free)),
+    buy_status: ref[0] === 'course' ? buyStatus(call, 'course', ref[1]) : 0,
+    type,
+    temp_type,
+  }
+}
+
+for (const base of ['index', 'third'] as const)
+  for (const kind of ['course', 'product'] as const)
+    get(base, `${kind}/binding`, call => bundle(call, [kind, Number(call.required('id'))]))

@@ -1,0 +1,53 @@
+import { beforeEach, expect, test } from 'vitest'
+import type { Bundle, CheckoutReply, Prepared } from '@/areas/shop/types'
+import { call, reset, type Envelope } from '../../testCall'
+
+const get = async <T>(path: string, fields: object) => (await call<T>(path, fields)).data
+const post = <T = Prepared>(path: string, fields: object): Promise<Envelope<T>> =>
+  call<T>(path, fields, { method: 'POST' })
+/** What the payment channel asks for an order. */
+const charged = async (orderInfo: unknown) =>
+  (await post<{ price: string }>('payment/order', { orderInfo })).data.price
+
+beforeEach(reset)
+
+test.each([
+  ['index/course', { id: 11002, purchase_ids: '11010' }],
+  ['third/course', { id: 11002, purchase_ids: '11010' }],
+  ['third/classes', { id: 2 }],
+])('%s charges what its checkout says', async (path, goods) => {
+  const { info, lists } = await get<CheckoutReply>(`${path}/payment`, goods)
+  expect(lists.reduce((sum, { price }) => sum + Number(price), 0)).toBeCloseTo(Number(info.total_price))
+  const { data } = await post(`${path}/payment_action`, { ...goods, mc_ids: info.mc_ids })
+  expect(await charged(data.prepay)).toBe(info.final_price)
+})
+
+test('coupon and points go when the order is paid, not when it is made', async () => {
+  const goods = { id: 11002 }
+  const checkout = async () => (await get<CheckoutReply>('index/course/payment', goods)).info
+  const { mc_ids, save_money, final_price, deduction_price } = await checkout()
+  expect([save_money, deduction_price]).toEqual(['5.00', '2.00'])
+  const order = () => post('index/course/payment_action', { ...goods, mc_ids, type: 1 })
+  await order()
+  const { prepay } = (await order()).data
+  expect(await charged(prepay)).toBe((Number(final_price) - 2).toFixed(2))
+  await post('payment/outcome', { orderInfo: prepay, outcome: 'paid' })
+  expect(await checkout()).toMatchObject({ save_money: '0.00', deduction_price: '0.00' })
+  expect((await get<Bundle>('index/course/binding', goods)).buy_status).toBe(1)
+  expect(await order()).toMatchObject({ code: 0 })
+})
+
+test('what comes by post is paid with its freight, can be had again, and is not sent everywhere', async () => {
+  const book = { id: 302, spec_id: 2 }
+  const { info, lists, address } = await get<CheckoutReply>('third/product/payment', book)
+  expect([lists[0]!.spec_name, info.total_price, info.freight_price]).toEqual(['大字版', '52.00', '6.00'])
+  const order = (address_id?: number) =>
+    post('third/product/payment_action', { ...book, address_id, payment: 1 })
+  for (const time of [1, 2]) {
+    const { order_id } = (await order(address!.id)).data
+    const { prepay } = (await post('third/product/order_pay', { order_id, pay_type: 1 })).data
+    expect(await charged(prepay), `order ${time}`).toBe('58.00')
+    await post('payment/outcome', { orderInfo: prepay, outcome: 'paid' })
+  }
+  expect(await order(2)).toMatchObject({ code: 0, msg: '该地区暂不支持配送' })
+})

@@ -1,0 +1,107 @@
+import type { CheckoutReply, Prepared } from '@/areas/shop/types'
+import { hundredths, yuan } from '@/utils/money'
+import { get, post, Refuse, type Base, type Call } from '../../core'
+import { userOf } from '../account/accounts'
+import { place, requiredOrder, settle } from '../orders/orders'
+import { addressFor, isServed } from './addresses'
+import { payWithCoins } from './coins'
+import { usableCoupons } from './coupons'
+import { owns } from './ownership'
+import { prepay } from './payment'
+import { deductionOf, pointsForYuan, price } from './pricing'
+import { sold, type Ref } from './sold'
+
+/** What is sold under each path. */
+const kinds = { course: 'course', classes: 'class', product: 'product' } as const
+
+/** The older checkouts have the service choose a coupon, and number the ways to pay otherwise. */
+const bases: { base: Base; appliesCoupons: boolean; coins: number }[] = [
+  { base: 'index', appliesCoupons: true, coins: 1 },
+  { base: 'third', appliesCoupons: false, coins: 3 },
+]
+
+function checkout(call: Call, ref: Ref, appliesCoupons: boolean): CheckoutReply {
+  const { id, title, cover_img } = sold(call, ref)
+  const { total } = price(call, ref)
+  const coupons = usableCoupons(call, ref[0], total)
+  const applied = appliesCoupons ? coupons[0]?.id : undefined
+  const { lines, freight, coupon, due } = price(call, ref, { coupon: applied })
+  const deduction = deductionOf(call, due - freight)
+  const address = ref[0] === 'product' ? addressFor(call) : undefined
+  return {
+    info: {
+      id,
+      title,
+      cover_img,
+      total_price: yuan(total),
+      final_price: yuan(due),
+      save_money: yuan(coupon?.saved ?? 0),
+      mc_ids: String(applied ?? ''),
+      coupons,
+      freight_price: yuan(freight),
+      delivery_status: isServed(address) ? 1 : 0,
+      taobao_url: call.address('web/shop'),
+      integral: deductionOf(call, hundredths(1e6)).score,
+      deduction_price: yuan(deduction.saved),
+      deduction_score: deduction.score,
+      exchange_desc: `<p>每<b>${pointsForYuan}积分</b>可抵扣1元，支付成功后扣除。</p>`,
+    },
+    lists: lines.map(line => ({
+      id: line.id,
+      cover_img: line.cover_img,
+      title: line.title,
+      spec_name: line.spec_name ?? '',
+      price: yuan(line.price),
+      num: line.num,
+    })),
+    coupons,
+    address,
+  }
+}
+
+/** Courses and classes are had once; what comes by post can be ordered again. */
+function order(call: Call, ref: Ref, coins: number): Prepared {
+  const [kind, id] = ref
+  const owner = userOf(call).id
+  if (kind !== 'product' && owns(call, kind as 'course', id)) throw new Refuse('您已拥有该商品，无需重复购买')
+  const isPosted = kind === 'product' || sold(call, ref).isPosted
+  const address = isPosted ? addressFor(call) : undefined
+  if (isPosted && !address) throw new Refuse('请添加收货地址')
+  if (kind === 'product' && !isServed(address)) throw new Refuse('该地区暂不支持配送')
+
+  const coupon = call.number('mc_id') || call.number('mc_ids')
+  const priced = price(call, ref, { coupon, withPoints: call.number('type') === 1 })
+  const paysWithCoins = call.number('payment') === coins
+  if (paysWithCoins) payWithCoins(call, priced.due)
+  const placed = place(call.world, { ...priced, owner, address, remark: call.text('remark') })
+  const isDue = priced.due > 0 && !paysWithCoins
+  if (!isDue) settle(call.world, placed)
+  const reply = { order_id: placed.id, type: isDue ? 1 : 2 }
+  return kind === 'product' ? reply : { ...reply, prepay: prepay(placed) }
+}
+
+for (const { base, appliesCoupons, coins } of bases) {
+  for (const [path, kind] of Object.entries(kinds)) {
+    const refOf = (call: Call): Ref => [kind, Number(call.required('id'))]
+    get(base, `${path}/payment`, call => checkout(call, refOf(call), appliesCoupons))
+    post(base, `${path}/payment_action`, call => order(call, refOf(call), coins))
+  }
+}
+
+/** An order that is not paid within half an hour waits no longer. */
+const patience = 1800
+
+const payOrder = (call: Call): Prepared => {
+  const found = requiredOrder(call)
+  if (found.status !== 0) throw new Refuse('订单已支付或已取消')
+  return { order_id: found.id, prepay: prepay(found), type: 1 }
+}
+for (const base of ['index', 'third'] as const) post(base, 'product/order_pay', payOrder)
+post('index', 'integral/order_pay', payOrder)
+
+get('index', 'product/order_pay', call => {
+  const { created, due } = requiredOrder(call)
+  const now_time = Math.floor(Date.now() / 1000)
+  const expire_time = Math.floor(created / 1000) + patience
+  return { info: { now_time, expire_time: Math.max(now_time, expire_time), pay_amount: yuan(due) } }
+})

@@ -1,0 +1,67 @@
+import type { Coupon } from '@/areas/shop'
+import { savingOf } from '@/areas/shop/coupons/saving'
+import { hundredths } from '@/utils/money'
+import { Done, perWorld, post, Refuse, type Call, type World } from '../../core'
+import { accountOfToken, userOf, type Account } from '../account/accounts'
+import { scenesOf, type SoldKind } from './sold'
+
+/** Handed out where things are sold. */
+const offered: Coupon[] = [
+  { id: 1, name: '新学员立减券', type: 1, direct_money: 20, scene_type: 0 },
+  { id: 2, name: '护考冲刺满减券', type: 2, full_money: 200, reduce_money: 30, scene_type: 1 },
+  { id: 3, name: '老学员折扣券', type: 3, discount_num: 85, explain: '与其他优惠不可同时使用' },
+]
+const gifts: Coupon[] = [
+  { id: 4, name: '会员日立减券', type: 1, direct_money: 5, scene_type: 0, finish_time: '今日到期' },
+  { id: 5, name: '新书满减券', type: 2, full_money: 60, reduce_money: 10, scene_type: 2 },
+  { id: 6, name: '班级折扣券', type: 3, discount_num: 90, scene_type: 3 },
+]
+const coupons = [...offered, ...gifts].map(coupon => ({ finish_time: '2027-12-31 前有效', ...coupon }))
+
+/** 0 unused, 1 used, 2 expired. */
+type Status = 0 | 1 | 2
+
+/** What somebody has, by user and coupon, such as "1001 4". */
+const held = perWorld(
+  () =>
+    new Map<string, Status>([
+      ['1001 4', 0],
+      ['1001 5', 1],
+      ['1001 6', 2],
+    ]),
+)
+const keyOf = (owner: Account | undefined, id: number) => `${owner?.id} ${id}`
+
+/** The user's coupons in such a state. */
+export function couponsOf(call: Call, status: Status): Coupon[] {
+  const user = accountOfToken(call.world, call.token)
+  return coupons.filter(({ id }) => held(call.world).get(keyOf(user, id)) === status)
+}
+
+/** Those that can be received, and whether the user has done so. */
+export function couponsFor(call: Call): Coupon[] {
+  const user = accountOfToken(call.world, call.token)
+  return coupons
+    .slice(0, offered.length)
+    .map(coupon => ({ ...coupon, have_status: held(call.world).has(keyOf(user, coupon.id)) ? 1 : 0 }))
+}
+
+/** Those that count for an order of such a sum, the best one first. */
+export function usableCoupons(call: Call, kind: SoldKind, total: number): Coupon[] {
+  const scenes = [undefined, 0, ...scenesOf(kind)]
+  return couponsOf(call, 0)
+    .filter(({ scene_type, full_money }) => scenes.includes(scene_type) && hundredths(full_money) <= total)
+    .sort((one, other) => savingOf(other, total) - savingOf(one, total))
+}
+
+export const spendCoupon = (world: World, owner: Account, id: number) =>
+  void held(world).set(keyOf(owner, id), 1)
+
+function receive(call: Call) {
+  const key = keyOf(userOf(call), Number(call.required('id')))
+  if (held(call.world).has(key)) throw new Refuse('您已领取过该优惠券')
+  held(call.world).set(key, 0)
+  return new Done('领取成功，可在“我的-优惠券”中查看')
+}
+post('third', 'coupon/receive_action', receive)
+post('index', 'coupon/receive_action', receive)

@@ -1,0 +1,70 @@
+import type { Coupon } from '@/areas/shop'
+import { Refuse, type Call, type World } from '../../core'
+import type { Account } from '../account/accounts'
+import { grant, type Kind } from './ownership'
+
+/** What an order can be for. Ids count within their kind. A paper is one of the mock exams' web site. */
+export type SoldKind = Extract<Kind, 'course' | 'class' | 'lesson'> | 'product' | 'paper'
+
+/** Something for sale by its kind and id. */
+export type Ref = readonly [kind: SoldKind, id: number]
+
+export interface Sale {
+  id: number
+  title: string
+  cover_img: string
+  /** In yuan: "99.00". */
+  price: string
+  original_price: string
+  label?: string[]
+  /** Of a course: what it is, and how its chapters stand. */
+  type?: number
+  temp_type?: number
+  /** Others of its kind that are sold in its place, each at a price of its own. */
+  composes?: number[]
+  /** What it comes in; each costs what it says. */
+  specs?: { id: number; name: string; price: string; original_price: string; cover_img: string }[]
+  /** What can be ordered along with it, and what comes with it. */
+  addOns?: Ref[]
+  frees?: Ref[]
+  /** It is sent to an address. */
+  isPosted?: boolean
+}
+
+interface Shelf {
+  find(call: Call, id: number): Sale | undefined
+  /** What the buyer gets for their money; by default what the order names is theirs. */
+  give?(to: Buyer, id: number): void
+  /** Coupons of these scenes count, beside those for everything. */
+  scenes?: Coupon['scene_type'][]
+}
+
+export interface Buyer {
+  world: World
+  account?: Account
+}
+
+const shelves = new Map<SoldKind, Shelf>()
+
+/**
+ * The catalogue: each area says here what it sells. Lists, pages, checkouts and orders take title and price from it.
+ *
+ *     sells('class', { find: (call, id) => ({ …, price: priceOfClass(call, id) }) })
+ */
+export function sells(kind: SoldKind, shelf: Shelf): void {
+  shelves.set(kind, shelf)
+}
+
+export const scenesOf = (kind: SoldKind) => shelves.get(kind)?.scenes ?? []
+
+export function sold(call: Call, [kind, id]: Ref): Sale {
+  const found = shelves.get(kind)?.find(call, id)
+  if (!found) throw new Refuse('商品不存在或已下架')
+  return found
+}
+
+export function give(to: Buyer, [kind, id]: Ref): void {
+  const shelf = shelves.get(kind)
+  if (shelf?.give) shelf.give(to, id)
+  else if (to.account) grant(to.world, to.account, kind as Kind, id)
+}

@@ -1,0 +1,46 @@
+import { computed } from 'vue'
+import { usePaysWithCoins, usePurchase, type Way } from '@/areas/shop'
+import { navigateTo, usePage } from '@/phone/pages'
+import { failed } from '@/request'
+import { advertOf, advertTag } from '@/ui/adverts'
+import * as requests from '../requests'
+import type { ChapterReply, SingleOffer } from '../types'
+import type { Lesson } from './useLesson'
+
+export type Offer = 'lesson' | 'remaining'
+
+/** What is sold of a chapter's lessons, beside the whole course. */
+export const offerOf = ({ single }: ChapterReply): SingleOffer | undefined =>
+  single && 'single_price' in single ? single : undefined
+
+/** Buys lessons on the page, with money or coins; `paid` follows a payment. */
+export function useOffers({ current, single }: Lesson, paid: () => void) {
+  const { query } = usePage()
+  const { course_id: id = '', chapter_id = '' } = query
+
+  const prices = computed(() => ({
+    lesson: single.value?.single_price ?? '',
+    remaining: single.value?.remaining_price ?? '',
+  }))
+
+  function order(way: Way, offer: Offer) {
+    const pay_type = way === 'coins' ? 2 : 1
+    const common = { id, price: prices.value[offer], pay_type, advert: advertTag(query) } as const
+    return offer === 'lesson'
+      ? requests.orderLesson({ ...common, chapter_id: current.value!.id })
+      : requests.orderRemaining(common)
+  }
+
+  /** Then there is less left to buy than the page shows. */
+  async function hasArrived(): Promise<boolean> {
+    const reply = await requests.lessons(id, chapter_id)
+    return !failed(reply) && (offerOf(reply)?.remaining_num ?? 0) < (single.value?.remaining_num ?? 0)
+  }
+
+  return {
+    prices,
+    paysWithCoins: usePaysWithCoins(12),
+    buy: usePurchase({ told: 'toast', order, hasArrived, paid }).pay,
+    buyCourse: () => navigateTo('pages1/index/goodsDetail/payment', { id, ...advertOf(query), payType: 12 }),
+  }
+}

@@ -1,0 +1,13 @@
+import { hundredths } from '@/utils/money'
+import type { Coupon } from './types'
+
+/** What a coupon takes off an amount, in hundredths. Something is left to pay, unless nothing was. */
+export function savingOf(coupon: Coupon, total: number): number {
+  const { type, direct_money, reduce_money, discount_num } = coupon
+  const worth: Record<number, number> = {
+    1: hundredths(direct_money),
+    2: hundredths(reduce_money),
+    3: Math.round(total * (1 - Number(discount_num) / 100)),
+  }
+  return Math.max(0, Math.min(worth[type] ?? 0, total - 1))
+}

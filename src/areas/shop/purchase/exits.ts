@@ -1,0 +1,16 @@
+import { navigateTo, redirectTo, switchTab } from '@/phone/pages'
+import { openCourseTab } from '@/store/courseTab'
+
+/** Where somebody goes on from a result. */
+export interface Exit {
+  name: string
+  go(): unknown
+}
+
+export const exits = {
+  home: { name: '返回首页', go: () => switchTab('pages/tabbar/index') },
+  studyCentre: { name: '去学习', go: () => switchTab('pages/tabbar/study1') },
+  ownCourses: { name: '去学习', go: () => openCourseTab(3) },
+  orders: { name: '查看订单', go: () => navigateTo('pages2/ptGoodsDetail/order') },
+  postedOrders: { name: '去查看', go: () => redirectTo('pages2/ptGoodsDetail/order', { current: 1 }) },
+} satisfies Record<string, Exit>

@@ -1,0 +1,66 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ref } from 'vue'
+import type { Reply } from '@/request'
+import type { Prepared } from '../types'
+import type { Price } from './usePrice'
+import { usePurchase } from './usePurchase'
+
+const page = vi.hoisted(() => ({ onTop: true, later: (_ms: number, run: () => void) => setTimeout(run) }))
+vi.mock('@/phone/pages', async load => ({ ...(await load<object>()), usePage: () => page }))
+const channel = vi.hoisted(() => ({ pay: vi.fn() }))
+vi.mock('@/phone/outside/payment', () => ({ payment: channel }))
+
+beforeEach(() => {
+  page.onTop = true
+  channel.pay.mockReset().mockResolvedValue(true)
+})
+
+const made: Prepared = { order_id: 7, prepay: 'wx', type: 1 }
+const refusal = { code: 0, msg: '已下架', data: null }
+const wait = () => new Promise(done => setTimeout(done, 5))
+
+test.each<[what: string, order: Reply<Prepared>, channel: boolean, arrived: boolean, outcome?: string]>([
+  ['paid', made, true, false, 'paid'],
+  ['nothing due', { ...made, type: 2 }, false, false, 'paid'],
+  ['called off', made, false, false, 'failed'],
+  ['paid, though the channel says no', made, false, true, 'paid'],
+  ['refused', refusal, true, false, undefined],
+  ['a lost reply to what was done', undefined, false, true, 'paid'],
+  ['a lost reply to what was not', undefined, true, false, undefined],
+])('%s', async (_what, reply, isPaid, arrived, outcome) => {
+  channel.pay.mockResolvedValue(isPaid)
+  const purchase = usePurchase({ order: async () => reply, hasArrived: async () => arrived })
+  expect(await purchase.pay('wxpay')).toBe(outcome === 'paid')
+  await wait()
+  expect(purchase.outcome.value).toBe(outcome)
+  expect(purchase.isReady.value).toBe(true)
+})
+
+test('one tap makes one order; after a failure the same one is paid where the row says so', async () => {
+  channel.pay.mockResolvedValueOnce(false)
+  const order = vi.fn(async () => ({ order_id: 7, type: 1 }))
+  const prepare = vi.fn(async () => ({ prepay: 'wx' }))
+  const purchase = usePurchase({ order, prepare, keepsOrder: true })
+  const [first, second] = [purchase.pay('wxpay'), purchase.pay('wxpay')]
+  expect([await first, await second]).toEqual([false, undefined])
+  expect(await purchase.pay('wxpay')).toBeUndefined() // the result is still on its way
+  await wait()
+  expect(await purchase.pay('alipay')).toBe(true)
+  expect(order).toHaveBeenCalledOnce()
+  expect(prepare).toHaveBeenLastCalledWith(7, 'alipay', undefined)
+})
+
+test('nobody is asked to pay on another page, or a price that they have not seen', async () => {
+  const price = { isSure: ref(false), isLoading: ref(false), askAgain: vi.fn() } as unknown as Price
+  const order = vi.fn(async () => {
+    page.onTop = false
+    return made
+  })
+  const purchase = usePurchase({ price, order })
+  await purchase.pay('wxpay')
+  expect([order.mock.calls.length, vi.mocked(price.askAgain).mock.calls.length]).toEqual([0, 1])
+  Object.assign(price.isSure, { value: true })
+  expect(await purchase.pay('wxpay')).toBe(false)
+  expect(order).toHaveBeenCalledOnce()
+  expect(channel.pay).not.toHaveBeenCalled()
+})

@@ -1,0 +1,121 @@
+import { computed, ref } from 'vue'
+import { payment, type PaymentRequest } from '@/phone/outside/payment'
+import { toast } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
+import { failed, isDone, type Reply } from '@/request'
+import { changed } from '@/store/changes'
+import { showWork } from '@/ui/atWork'
+import type { Prepared } from '../types'
+import type { Price } from './usePrice'
+
+/** How something is paid: through one of the phone's channels, or with coins. */
+export type Way = PaymentRequest['provider'] | 'coins'
+
+/** What differs between the pages that sell. `What` is what a tap asked for, where a page sells several things. */
+export interface PurchaseRow<What> {
+  /** What the person sees that it costs. Nothing is ordered while that is on its way. */
+  price?: Price
+  /** Who tells how it ended: the page's `PaymentResult`, a short text, or somebody else. */
+  told?: 'result' | 'toast' | 'elsewhere'
+  /** Makes the order. Left out where it stands already. */
+  order?(way: Way, what: What): Promise<Reply<Prepared>>
+  /** Prepares the order's payment, where making the order doesn't do that, too. */
+  prepare?(order_id: number | undefined, way: Way, what: What): Promise<Reply<Prepared>>
+  /** Whether there is anything to pay after such a reply: where it doesn't say `type`, there is. */
+  isDue?(reply: Prepared): boolean
+  /** Another try pays the same order. */
+  keepsOrder?: boolean
+  /** Asks whether it is theirs, or paid, after all: replies get lost, payments don't. */
+  hasArrived?(order_id: number | undefined, what: What): Promise<boolean>
+  /** It is paid. Called before other pages hear of it. */
+  paid?(what: What): void
+}
+
+export type Outcome = 'paid' | 'failed'
+
+/** So long a popup takes to make room for the next one. */
+const pause = 200
+
+/**
+ * Sells something on a page: has the order made, the person pay, and finds out how that ended.
+ *
+ *     const purchase = usePurchase({
+ *       price,
+ *       order: way => requests.orderCourse({ id, payment: way === 'coins' ? 1 : undefined }),
+ *       hasArrived: () => ownsCourse(id),
+ *     })
+ *     <button :disabled="!purchase.isReady.value" @click="purchase.pay('wxpay')">立即付款</button>
+ *     <PaymentResult :of="purchase" :next="exits.study" @again="pay()" />
+ *
+ * Taps are dropped from the first one until the result stands.
+ */
+export function usePurchase<What = void>(row: PurchaseRow<What>) {
+  const { told = 'result', isDue = ({ type = 1 }: Prepared) => Number(type) === 1 } = row
+  const page = usePage()
+  const outcome = ref<Outcome>()
+  const isBusy = ref(false)
+  let order_id: number | undefined
+
+  const hasArrived = async (what: What) =>
+    Boolean(row.hasArrived && (await showWork(row.hasArrived(order_id, what))))
+
+  /** The service has refused, or its reply is lost. */
+  async function afterAll(reply: Reply<Prepared>, what: What): Promise<Outcome | undefined> {
+    // Whose session has ended is at the login page by now.
+    if (page.onTop && (await hasArrived(what))) return 'paid'
+    isDone(reply)
+    return undefined
+  }
+
+  async function attempt(way: Way, what: What): Promise<Outcome | undefined> {
+    let prepared: Prepared = {}
+    if (row.order && !(row.keepsOrder && outcome.value === 'failed')) {
+      const reply = await showWork(row.order(way, what), '提交中...')
+      if (failed(reply)) return afterAll(reply, what)
+      prepared = reply
+      order_id = reply.order_id
+      if (way === 'coins' || !isDue(reply)) return 'paid'
+    }
+    if (row.prepare) {
+      const reply = await showWork(row.prepare(order_id, way, what), '提交中...')
+      if (failed(reply)) return afterAll(reply, what)
+      prepared = reply
+      if (way === 'coins' || !isDue(reply)) return 'paid'
+    }
+    // Whoever has gone on is not asked to pay on another page. The order waits among theirs.
+    if (!page.onTop) return undefined
+    const request = { provider: way as PaymentRequest['provider'], orderInfo: prepared.prepay }
+    if ((await payment.pay(request)) || (await hasArrived(what))) return 'paid'
+    if (told !== 'elsewhere') toast('支付失败')
+    return 'failed'
+  }
+
+  /** Until the result stands a tap would order once more. */
+  function end(how: Outcome | undefined): void {
+    if (how) outcome.value = how
+    isBusy.value = false
+  }
+
+  return {
+    /** How the last try ended. One that never came to paying changes nothing. */
+    outcome,
+    isReady: computed(() => !isBusy.value && !row.price?.isLoading.value),
+
+    /** Answers whether it is paid now. */
+    async pay(way: Way, what: What): Promise<boolean | undefined> {
+      if (isBusy.value) return undefined
+      if (row.price && !row.price.isSure.value) return void row.price.askAgain()
+      isBusy.value = true
+      const how = await attempt(way, what)
+      if (how === 'paid') {
+        row.paid?.(what)
+        changed('courses')
+      }
+      if (how && told === 'result') page.later(pause, () => end(how))
+      else end(how)
+      return how === 'paid'
+    },
+  }
+}
+
+export type Purchase = Pick<ReturnType<typeof usePurchase>, 'outcome'>
