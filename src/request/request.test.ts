@@ -10,6 +10,8 @@ import { api, cm, failed, type Endpoint, type RequestOptions } from '.'
 
 const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
 vi.stubGlobal('fetch', fetched)
+// It would still be loading the messaging client when the tests are over.
+vi.mock('@/store/imLogout', () => ({ imLogout: vi.fn() }))
 const relaunched = vi.spyOn(pages, 'reLaunch').mockReturnValue(true)
 
 const body = (envelope: object) => async () => new Response(JSON.stringify(envelope))
