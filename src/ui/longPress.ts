@@ -1,12 +1,35 @@
-/** Listeners for `v-on`: `run` when a finger or the mouse rests on an element. */
+/** So many px a resting finger may stray up or down. */
+const reach = 100
+
+/**
+ * Listeners for `v-on`: `run` when a finger or the mouse rests on an element for `after` ms. Letting go is no tap then,
+ * for whatever the element holds.
+ */
 export function longPress(run: () => void, after = 500) {
   let timer = 0
+  let from = 0
+  let hasRun = false
   const stop = () => clearTimeout(timer)
   return {
-    pointerdown: () => void (timer = window.setTimeout(run, after)),
+    pointerdown({ clientY }: PointerEvent): void {
+      stop()
+      from = clientY
+      hasRun = false
+      timer = window.setTimeout(() => {
+        hasRun = true
+        run()
+      }, after)
+    },
     pointerup: stop,
-    pointerleave: stop,
-    pointercancel: stop,
+    // A finger that lets the page scroll a little is still there, though its pointer counts as gone.
+    pointerleave: ({ pointerType }: PointerEvent) => pointerType === 'mouse' && stop(),
+    touchmovePassive: ({ touches }: TouchEvent) => Math.abs(touches[0]!.clientY - from) > reach && stop(),
+    touchend: stop,
+    touchcancel: stop,
+    clickCapture(event: Event): void {
+      if (hasRun) event.stopPropagation()
+      hasRun = false
+    },
     // The phone's own menu for pictures and texts would come in between.
     contextmenu: (event: Event) => event.preventDefault(),
   }
