@@ -8,6 +8,8 @@ import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { api, cm, failed, type Endpoint, type RequestOptions } from '.'
 
+vi.mock('@/store/imLogout') // it would load the messaging when the tests are over
+
 const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
 vi.stubGlobal('fetch', fetched)
 // It would still be loading the messaging client when the tests are over.
