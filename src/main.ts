@@ -3,6 +3,7 @@ import { launch } from '@/app/launch'
 import { look } from '@/app/look'
 import { pageFor, tabs } from '@/app/pages'
 import { routes } from '@/app/routes'
+import { showWarnings } from '@/app/warnings'
 import { startLifecycle } from '@/phone/lifecycle'
 import { reLaunch, startPages } from '@/phone/pages'
 import { followBackButton } from '@/phone/pages/history'
@@ -17,7 +18,9 @@ void fetchBaseUrls()
 startPages({ routes, tabs, pageFor, look, defaultTitle: 'Quillon教育' })
 launch()
 reLaunch('pages/openApp/openApp')
-createApp(App).use(pinia).mount('#app')
+const app = createApp(App).use(pinia)
+if (import.meta.env.DEV) showWarnings(app)
+app.mount('#app')
 followBackButton()
 dropSecondTaps()
 replaceMissingPictures()

@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { device, keepScreenOn, lockOrientation, onResize, type Orientation } from '@/phone/device'
 import { events } from '@/phone/events'
+import { tellFault } from '@/phone/faults'
 import { appLife, launchArgument } from '@/phone/lifecycle'
 import { isOffline } from '@/phone/network'
 import { dropQuestions } from '@/phone/overlays'
@@ -52,7 +53,10 @@ export function launch(): void {
     () => api.isOpenPush && addEventListener('pushtap', openPushedChat),
     () => ['workmanApiType', 'isAgreePrivacy', 'studyCache'].forEach(key => storage.remove(key)),
     () => storage.get('videoTypePlay') || storage.set('videoTypePlay', 1),
-    () => events.on('requestErr', reportRequestError),
+    () => events.on('requestErr', ({ path, err }) => report('接口请求报错', path, err)),
+    () => events.on('fault', reportFault),
+    () => addEventListener('error', ({ error }) => error && tellFault(error)),
+    () => addEventListener('unhandledrejection', ({ reason }) => tellFault(reason)),
     () => setTimeout(async () => (await afterLaunch()).startServices(), 100),
     () => storage.set('appCheckUpload', Date.now() + week),
     () => onResize(guardOrientation),
@@ -122,9 +126,17 @@ function guardOrientation(now: Orientation): void {
   else navigateTo('pages2/lockPage/lockPage')
 }
 
-async function reportRequestError({ path, err }: { path: string; err: string }): Promise<void> {
+/** At most one report is under way, however much goes wrong. */
+function reportFault({ route = currentPage()?.route, err }: { route?: string; err: string }): void {
+  if (import.meta.env.DEV) console.warn(`${route}: ${err}`)
+  if (!globalData.isShowModel) return
+  globalData.isShowModel = false
+  void report('页面报错', route, err)
+}
+
+async function report(what: string, where: string | undefined, err: string): Promise<void> {
   const { brand, model } = device
-  const record = `接口请求报错-${globalData.version}-${path}-${brand}/${model}：${JSON.stringify(err)}`
+  const record = `${what}-${globalData.version}-${where}-${brand}/${model}：${JSON.stringify(err)}`
   const reply = await post(api.debugLog, { record })
   if (!failed(reply)) setTimeout(() => (globalData.isShowModel = true), 2000)
 }

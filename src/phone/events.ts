@@ -2,6 +2,9 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 
 /** An emitter whose events and payloads are a type. */
 export class Emitter<Events> {
+  /** With `failed`, what one listener throws does not keep the others from hearing. */
+  constructor(private readonly failed?: (error: unknown) => void) {}
+
   #listeners = new Map<keyof Events, Set<(payload: never) => void>>()
 
   /** Gives back how to stop listening; a component's listeners end with it. */
@@ -15,7 +18,14 @@ export class Emitter<Events> {
   }
 
   emit<E extends keyof Events>(event: E, ...[payload]: Events[E] extends void ? [] : [Events[E]]): void {
-    for (const run of [...(this.#listeners.get(event) ?? [])]) (run as (payload: unknown) => void)(payload)
+    for (const run of [...(this.#listeners.get(event) ?? [])]) {
+      try {
+        ;(run as (payload: unknown) => void)(payload)
+      } catch (error) {
+        if (!this.failed) throw error
+        this.failed(error)
+      }
+    }
   }
 }
 

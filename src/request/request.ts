@@ -6,7 +6,7 @@ import { currentPage, reLaunch, staysOffline, stopPullDownRefresh } from '@/phon
 import { globalData } from '@/store/globalData'
 import { endSession, session } from '@/store/session'
 import type { RequestOptions } from './apis'
-import { withLists, type Refusal, type ReplyEnvelope } from './reply'
+import { withLists, withoutNulls, type Refusal, type ReplyEnvelope } from './reply'
 
 declare module '@/phone/events' {
   interface GlobalEvents {
@@ -57,7 +57,7 @@ export async function request(
   switch (Number(envelope.code)) {
     case 1:
       if (showToastSuccess) toast(envelope.msg, msOf(showToastSuccess, 2000))
-      envelope.data = withLists(envelope.data ?? null)
+      envelope.data = withLists(withoutNulls(envelope.data ?? null))
       return isContract || isAllres ? envelope : envelope.data
     case 0:
       if (showToast && envelope.msg && envelope.msg !== silentMessage)

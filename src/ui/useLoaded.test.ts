@@ -49,6 +49,18 @@ test('only the newest call counts, and what is shown outlives a refresh that fai
   expect(state.value).toBe('failed')
 })
 
+test('a reply that cannot be read is as good as none, and can be asked for again', async () => {
+  const replies = [{ info: null }, { info: { name: '护' } }]
+  const names: string[] = []
+  const { data, state, load } = useLoaded(async () => replies.shift(), {
+    show: ({ info }) => names.push(info!.name),
+  })
+  await load()
+  expect([data.value, state.value]).toEqual([undefined, 'failed'])
+  await load()
+  expect([names, state.value]).toEqual([['护'], 'ready'])
+})
+
 test('a page that leaves after a refusal offers no retry, but does after a lost reply', async () => {
   const replies = [undefined, refusal]
   const { state, load } = useLoaded(async () => replies.shift(), { leaveAfter: 2000 })

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
+import { tellFault } from '@/phone/faults'
 import { usePage } from '@/phone/pages'
 import { failed, listNames, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
@@ -50,6 +51,7 @@ export function useLoaded<Answer>(
     isLoading.value = true
     // When loading anew fails, what is shown stays.
     if (data.value === undefined) outcome.value = 'failed'
+    const before = data.value
     try {
       const reply = await newest()
       if (failed(reply)) {
@@ -63,6 +65,11 @@ export function useLoaded<Answer>(
       show?.(data.value)
       outcome.value = isNothing(data.value) ? 'empty' : 'ready'
       return true
+    } catch (error) {
+      // What cannot be read is as good as no reply.
+      tellFault(error)
+      data.value = before
+      return false
     } finally {
       isLoading.value = false
     }

@@ -1,4 +1,5 @@
 import { ref, shallowRef, type Ref } from 'vue'
+import { tellFault } from '@/phone/faults'
 import { failed, withLists, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
@@ -67,6 +68,8 @@ export function usePagedList<Answer, Row>(
       next = page
       shown = page - 1
       state.value = hasMore ? 'ready' : 'ended'
+    } catch (error) {
+      tellFault(error)
     } finally {
       if (state.value === 'loading') state.value = 'failed'
     }

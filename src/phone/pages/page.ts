@@ -9,6 +9,7 @@ import {
   type InjectionKey,
 } from 'vue'
 import { Emitter } from '../events'
+import { tellFault } from '../faults'
 import type { PageStyle, Query, Route } from './types'
 
 interface PageEvents {
@@ -35,6 +36,8 @@ export class Page {
   readonly component = shallowRef<Component>()
   /** The page's code could not be fetched. */
   readonly missing = ref(false)
+  /** The page has thrown something, and cannot be shown as it is. */
+  readonly broken = ref(false)
   /** The page still slides over the one beneath. */
   readonly arriving = ref(false)
   /** True while something of the page fills the screen: the page has no bar then. */
@@ -57,7 +60,7 @@ export class Page {
   #mounted = false
   #wasSeen = false
   #closed = shallowRef(false)
-  #events = new Emitter<PageEvents>()
+  #events = new Emitter<PageEvents>(error => tellFault(error, this.route))
   #backGuards = new Set<(from: BackFrom) => boolean>()
   #timers = new Set<number>()
 

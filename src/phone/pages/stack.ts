@@ -165,6 +165,13 @@ export function redirectTo(route: Route, query: QueryInput = {}): boolean {
   return open('redirectTo', route, query)
 }
 
+/** Opens a page anew in its place, after it has failed. */
+export function reopen(page: Page): void {
+  const next = createPage(page.route, page.query)
+  if (tabPages.get(page.route) === page) tabPages.set(page.route, next)
+  replaceStack(stack.map(open => (open === page ? next : open)))
+}
+
 /** Shows a tab page as it was left, and closes every page above the tabs. */
 export function switchTab(route: Route): boolean {
   announce('switchTab')
