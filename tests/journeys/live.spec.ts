@@ -38,6 +38,14 @@ test('people in a live room hear each other; the teacher deletes what is said, a
   await enter(teacher, '晚间答疑')
   await expect.poll(() => film(page)).toBeGreaterThan(0.5)
 
+  // Who is back before leaving has ended is in the room all the same.
+  await phone.order({ path: 'messaging/quitGroup', delay: 1500 })
+  const hasLeft = page.waitForResponse(/quitGroup/)
+  await page.goBack()
+  await phone.screen(list).getByText('晚间答疑').click()
+  await expect(page.getByText('在线人数：330人')).toBeVisible()
+  await hasLeft
+
   const question = "滴速 <b>怎么算</b>？it's 15 \\ 20"
   await say(phone, question)
   await expect(teacher.page.getByText(question)).toBeVisible()

@@ -184,12 +184,12 @@ test('an exclusive live class opens with its password only', async ({ phone, pag
   const password = desk.getByPlaceholder('请输入直播间密码')
   await password.fill('000000')
   await desk.getByRole('button', { name: '确认' }).click()
-  await expect(phone.toast).toHaveText('直播间密码错误')
+  await expect(desk.getByText('密码无效 请重新输入')).toBeVisible()
   await password.fill('123456')
-  await desk.getByRole('button', { name: '确认' }).click()
+  await password.press('Enter')
   await expect(phone.screen('pages2/liveDetail/liveDetail')).toBeVisible()
-  const { liveData, show_num } = (await phone.query()) as Record<string, string>
-  expect([JSON.parse(liveData!), show_num]).toEqual([expect.objectContaining({ id: 1 }), undefined])
+  const { liveData } = (await phone.query()) as Record<string, string>
+  expect(JSON.parse(liveData!)).toMatchObject({ id: 1 })
   expect(await phone.stored('live_play_data')).toMatchObject({ live_status: 1, cover: expect.any(String) })
   await page.goBack()
   await expect(password).toBeHidden()

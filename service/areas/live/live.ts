@@ -2,7 +2,7 @@ import type { LiveItem, LivePlayData } from '@/areas/live'
 import { Done, get, perWorld, post, Refuse, type Call } from '../../core'
 import { accountOfToken, userOf } from '../account/accounts'
 import { catalogueOf } from '../courses/catalogue'
-import { bookedAtFirst, liveClasses, recorded, watchedAtFirst, type LiveClass } from './sample'
+import { bookedAtFirst, liveClasses, onAir, recorded, watchedAtFirst, type LiveClass } from './sample'
 import { owns as has } from '../shop/ownership'
 
 /** Opens the exclusive classes. */
@@ -17,6 +17,8 @@ interface Watched {
 /** What people have to do with the classes, by user and class, such as "1001 2". */
 const lives = perWorld(() => ({
   all: liveClasses(),
+  /** In ms: when the film of the classes on air began. */
+  began: Date.now(),
   booked: new Set(bookedAtFirst),
   watched: new Map<string, Watched>(
     watchedAtFirst.map(([key, seconds]) => [key, { view_length: seconds, view_max_length: seconds }]),
@@ -91,10 +93,14 @@ get('index', 'liveV2/my_lives', call => {
   return { list }
 })
 
-/** There is no service for streams here: what is on air is a plain file, and a fast stream can't be had. */
-function addresses({ live_status, isTall }: LiveClass): LivePlayData['play_url'] {
+/**
+ * There is no service for streams here: what is on air is a plain file, and a fast stream can't be had. Whoever comes
+ * in sees it from where it is by then, so that it ends for all at once; then it begins anew.
+ */
+function addresses({ live_status, isTall }: LiveClass, began: number): LivePlayData['play_url'] {
   if (live_status === 3) return { SD: '/service/media/infusion/sd.mp4' }
-  const stream = `/service/media/live-${isTall ? 'tall' : 'wide'}.mp4`
+  const now = ((Date.now() - began) / 1000) % onAir
+  const stream = `/service/media/live-${isTall ? 'tall' : 'wide'}.mp4#t=${now.toFixed(1)}`
   return { rts: { LD: 'artc://none/ld', HD: 'artc://none/hd' }, hls: { HD: stream }, flv: { HD: stream } }
 }
 
@@ -109,7 +115,7 @@ get('index', 'live/get_play_url', (call): LivePlayData => {
     name,
     screen_status: isTall ? 1 : 0,
     rts,
-    play_url: addresses(live),
+    play_url: addresses(live, lives(call.world).began),
     show_num: 1,
   }
 })

@@ -53,8 +53,9 @@ const sketches: Sketch[] = [
   },
 ]
 
-/** How long a recording is, in seconds. */
+/** How long a recording is, and the film of a class on air, in seconds. */
 export const recorded = 310
+export const onAir = 900
 
 const teachers = ['周老师', '陈老师', '李老师']
 

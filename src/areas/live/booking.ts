@@ -1,8 +1,9 @@
 import { shallowReactive } from 'vue'
-import { isDone } from '@/request'
+import { failed, isDone } from '@/request'
 import { changed } from '@/store/changes'
+import { session } from '@/store/session'
 import { atWork } from '@/ui/atWork'
-import { toggleBooking } from './requests'
+import { lives, toggleBooking } from './requests'
 import type { LiveItem } from './types'
 
 /** What came of bookings since their records came: a fresh list may take its time, or get lost. */
@@ -14,14 +15,37 @@ export const isBooked = (live: LiveItem): boolean => outcomes.get(live) ?? live.
 const reading = 800
 let readAt = 0
 
-/** Books a live class, or gives it back when it was booked. Answers which of it was done, if any. */
-export const bookLive = atWork(async (live: LiveItem): Promise<'booked' | 'returned' | undefined> => {
-  if (performance.now() < readAt) return undefined
-  const reply = await toggleBooking(live.id)
-  if (!isDone(reply)) return undefined
+type Outcome = 'booked' | 'returned'
+
+function settle(live: LiveItem, isNow: boolean): Outcome {
   readAt = performance.now() + reading
-  const isNew = reply.msg === '预约成功'
-  outcomes.set(live, isNew)
+  outcomes.set(live, isNow)
   changed('lives')
-  return isNew ? 'booked' : 'returned'
+  return isNow ? 'booked' : 'returned'
+}
+
+/** Whose last tap got no reply. The service may have done it all the same, and one more tap would undo it. */
+const unsure = new WeakSet<LiveItem>()
+
+/** Looks whether it has; without an answer, the class stays unsure. */
+async function hasArrived(live: LiveItem): Promise<boolean> {
+  const reply = await lives(session.user?.basic_type)
+  if (failed(reply)) return false
+  unsure.delete(live)
+  const now = reply.list.find(({ id }) => id === live.id)
+  return now !== undefined && isBooked(now) !== isBooked(live)
+}
+
+/** Books a live class, or gives it back when it was booked. Answers which of it was done, if any. */
+export const bookLive = atWork(async (live: LiveItem): Promise<Outcome | undefined> => {
+  if (performance.now() < readAt) return undefined
+  if (unsure.has(live) && (await hasArrived(live))) return settle(live, !isBooked(live))
+  const reply = unsure.has(live) ? undefined : await toggleBooking(live.id)
+  if (!failed(reply)) return settle(live, reply.msg === '预约成功')
+  if (reply?.msg) return undefined // the service has said why
+
+  unsure.add(live)
+  if (await hasArrived(live)) return settle(live, !isBooked(live))
+  isDone(reply)
+  return undefined
 })

@@ -1,46 +1,60 @@
-import { ref } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { navigateTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed, isDone } from '@/request'
-import { atWork } from '@/ui/atWork'
+import { showWork } from '@/ui/atWork'
+import { once } from '@/utils/once'
 import { playData } from './requests'
 import type { LiveItem } from './types'
 
-/** The way into the room of a live class that is on air. */
-export function useLiveEntry({ sendsShowNum = false } = {}) {
+/** The way into the room of a live class that is on air; `PasswordDialog` belongs to it. */
+export function useLiveEntry(entered: () => void = () => {}) {
   const page = usePage()
+  /** The class whose password is asked for. */
+  const locked = shallowRef<LiveItem>()
   const passwordAsked = ref(false)
   /** The service did not take the password. */
   const isRefused = ref(false)
-  /** The class being opened; another one may be shown while its password is typed. */
-  let chosen: LiveItem
+
+  /** What was asked for counts until something else is chosen, or the password's dialog closed. */
+  let newest = 0
+  watch(passwordAsked, () => newest++, { flush: 'sync' })
 
   /** Tells whether the service let the user in. */
-  const enter = atWork(async (pwd?: string): Promise<boolean> => {
-    const reply = await playData(chosen.id, pwd)
+  async function enter(live: LiveItem, pwd?: string): Promise<boolean> {
+    const visit = ++newest
+    const reply = await showWork(playData(live.id, pwd))
+    if (visit !== newest) return false
     isRefused.value = failed(reply) && Number(reply?.code) === 0
-    if (!isDone(reply) || !reply) return false
-    if (!page.onTop) return true
-    storage.set('live_play_data', { ...reply, cover: chosen.cover_img })
+    if (!isDone(reply) || !page.onTop) return false
+    storage.set('live_play_data', { ...reply, cover: live.cover_img })
+    entered()
     return navigateTo('pages2/liveDetail/liveDetail', {
       live_status: reply.live_status,
-      liveData: JSON.stringify(chosen),
-      show_num: sendsShowNum && pwd === undefined ? reply.show_num : undefined,
+      liveData: JSON.stringify(live),
     })
-  })
+  }
+  const goIn = once(enter)
 
   function askPassword(live: LiveItem): void {
-    chosen = live
+    locked.value = live
     isRefused.value = false
     passwordAsked.value = true
   }
 
-  /** An exclusive class lets in who has bought it or knows the password. */
-  function open(live: LiveItem): void {
-    if (live.type === 1 && live.buy_status === 0) return askPassword(live)
-    chosen = live
-    void enter()
-  }
+  return {
+    passwordAsked,
+    isRefused,
+    locked,
+    askPassword,
+    tryPassword: (pwd: string) => enter(locked.value!, pwd),
 
-  return { passwordAsked, isRefused, askPassword, open, enter }
+    /** An exclusive class lets in who has bought it or knows the password. */
+    open(live: LiveItem): void {
+      if (live.type === 1 && live.buy_status === 0) askPassword(live)
+      else void goIn(live)
+    },
+  }
 }
+
+export type LiveEntry = ReturnType<typeof useLiveEntry>

@@ -5,11 +5,11 @@ import { failed } from '@/request'
 import { latest } from '@/utils/latest'
 
 /** The live class that the service recommends. */
-export function useRecommendedLive(options: Parameters<typeof useLiveEntry>[0]) {
+export function useRecommendedLive() {
   const live = shallowRef<LiveItem & { more?: number }>()
   /** The floating card was not closed. */
   const cardOpen = ref(false)
-  const room = useLiveEntry(options)
+  const room = useLiveEntry()
 
   const newest = latest(recommendedLive)
   async function recommend(): Promise<void> {
@@ -28,5 +28,5 @@ export function useRecommendedLive(options: Parameters<typeof useLiveEntry>[0]) 
 
   const book = () => void bookLive(live.value!)
 
-  return { live, cardOpen, passwordAsked: room.passwordAsked, enter: room.enter, recommend, open, book }
+  return { live, cardOpen, room, recommend, open, book }
 }
