@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { boardRows, freePlaces } from './board'
+import { boardRows, freePlaces, placed } from './board'
 import type { BoardEntry, GroupMember } from './types'
 
 const entry = (name: string) => ({ name, avatars: [] }) as unknown as BoardEntry
@@ -7,18 +7,16 @@ const members = [{ avatar: 'a' }, { avatar: 'b' }] as GroupMember[]
 
 test('the own group stands first with its own place, once, and the others count from 1', () => {
   const reply = { mine: { ...entry('own'), rank_num: 26 }, lists: [entry('x'), entry('y')], total_page: 3 }
-  const places = (page: number) => boardRows(reply, page, members).map(({ name, place }) => [name, place])
-  expect(places(1)).toEqual([
-    ['own', 26],
-    ['x', 1],
-    ['y', 2],
+  const rows = [1, 2].flatMap(page => boardRows(reply, page, members))
+  expect(placed(rows).map(({ name, place }) => `${place} ${name}`)).toEqual([
+    '26 own',
+    '1 x',
+    '2 y',
+    '3 x',
+    '4 y',
   ])
-  expect(places(2)).toEqual([
-    ['x', 11],
-    ['y', 12],
-  ])
-  expect(boardRows(reply, 1, members)[0]!.avatars).toEqual(['a', 'b'])
-  expect(boardRows({ ...reply, mine: null }, 1, members)[0]).toMatchObject({ name: 'x', place: 1 })
+  expect(rows[0]!.avatars).toEqual(['a', 'b'])
+  expect(placed(boardRows({ ...reply, mine: null }, 1, members))[0]).toMatchObject({ name: 'x', place: 1 })
 })
 
 test('a small group shows one or two free places', () => {

@@ -1,22 +1,21 @@
 import type { BoardEntry, BoardReply, GroupMember } from './types'
 
-/** A line of a ranking, with its place. The person's own group stands before the others, wherever it ranks. */
-export interface BoardRow extends BoardEntry {
-  place: number
+/** A line of a ranking. The person's own group stands before the others, wherever it ranks. */
+interface BoardRow extends BoardEntry {
   isMine?: boolean
 }
 
-/** The rows of one page of so many. Only the first one brings the own group. */
-export function boardRows(
-  { mine, lists }: BoardReply,
-  page: number,
-  members: readonly GroupMember[],
-  limit = 10,
-): BoardRow[] {
-  const rows = (lists ?? []).map((entry, index) => ({ ...entry, place: (page - 1) * limit + index + 1 }))
+/** The rows of one page. Only the first one brings the own group. */
+export function boardRows({ mine, lists }: BoardReply, page: number, members: readonly GroupMember[]) {
+  const rows: BoardRow[] = lists ?? []
   if (!mine || page > 1) return rows
-  const avatars = members.map(({ avatar }) => avatar)
-  return [{ ...mine, avatars, place: mine.rank_num ?? 0, isMine: true }, ...rows]
+  return [{ ...mine, avatars: members.map(({ avatar }) => avatar), isMine: true }, ...rows]
+}
+
+/** All rows with their places: the service tells the own group's, the others are counted. */
+export function placed(rows: readonly BoardRow[]) {
+  let before = 0
+  return rows.map(row => ({ ...row, place: row.isMine ? (row.rank_num ?? 0) : ++before }))
 }
 
 /** How many places are shown to be free beside the members of a group. */
