@@ -63,7 +63,7 @@ export function useCourse(id: string | undefined, arrived: () => void) {
 
   function showCurriculum({ info: course, service_info }: Curriculum): void {
     if (service_info) links.value = service_info
-    if (course) content.value = course.content
+    content.value = course?.content || content.value
   }
 
   /** Each look at the course begins without add-ons; what is ticked while it loads stays ticked. */

@@ -10,7 +10,7 @@ export interface PlanSubject {
 export interface DailyPlan {
   info: {
     /** "HH:MM" */
-    remind_time: string
+    remind_time?: string
     /** Markup. */
     exam_text?: string
   }
