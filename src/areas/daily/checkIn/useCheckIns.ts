@@ -26,6 +26,8 @@ export function useCheckIns() {
 
   const days = useLoaded(
     async () => {
+      // Who tries again wants all of it.
+      if (!overview.data.value && !overview.isLoading.value) void overview.load()
       const asked = shown.value
       const reply = await checkIns(asked.year, asked.month)
       return failed(reply) ? reply : { info: reply.info, key: keyOf(asked), dates: reply.lists ?? [] }

@@ -66,6 +66,7 @@ export function usePlanCalendar() {
 
   function load(): Promise<void> {
     isBehind = true
+    hasFailed.value = false
     return loadPlans()
   }
 

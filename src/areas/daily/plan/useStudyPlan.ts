@@ -1,4 +1,5 @@
 import { ref, shallowRef } from 'vue'
+import { toast } from '@/phone/overlays'
 import { storage } from '@/phone/storage'
 import { showWork } from '@/ui/atWork'
 import { dateFormat } from '@/utils/dates'
@@ -44,21 +45,23 @@ export function useStudyPlan() {
     return isAsked ? showWork(both, '正在加载...') : both
   })
 
-  async function show(plan?: StudyPlanCategory, isAsked = false): Promise<void> {
+  /** Answers whether the plan has come. */
+  async function show(plan?: StudyPlanCategory, isAsked = false): Promise<boolean> {
+    const both = await months({ ym, cate_id: plan?.id }, isAsked)
+    if (!both) return false
     if (plan) {
       name.value = plan.name
       storage.set('curPlanName', plan.name)
     }
-    const both = await months({ ym, cate_id: plan?.id }, isAsked)
-    if (!both) return
     if (name.value === ownPlan && both.every(isEmpty)) storage.remove('curPlanName')
     items.value = itemsOf(day, ...both)
     if (items.value.length) wanted.value = items.value.some(({ status }) => status === 0)
+    return true
   }
 
-  function choose(plan: StudyPlanCategory): void {
-    chosen.value = plan.id
-    void show(plan, true)
+  async function choose(plan: StudyPlanCategory): Promise<void> {
+    if (await show(plan, true)) chosen.value = plan.id
+    else toast('网络不稳定，请重试')
   }
 
   return { day, name, plans, chosen, items, wanted, load, choose }
