@@ -19,8 +19,8 @@ export interface CatalogueCourse {
   price: string
 }
 
-/** Every topic comes in each form; a form's kinds take turns. */
-const forms = [
+/** Every topic is sold as each of these, whose types take turns. */
+const editions = [
   { name: '章节题库', types: [1, 2], price: '98.00' },
   { name: '精讲课', types: [3], price: '299.00' },
   { name: '速记手册', types: [7, 6], price: '39.90' },
@@ -37,18 +37,18 @@ const chapterBanks = [...courses, ...olderBanks]
 function makeCatalogue({ id: subject, title }: { id: number; title: string }): CatalogueCourse[] {
   const banks = chapterBanks.filter(({ subject_id }) => subject_id === subject)
   return topics.flatMap((topic, row) =>
-    forms.map((form, column) => {
-      const index = row * forms.length + column
+    editions.map((edition, column) => {
+      const index = row * editions.length + column
       // The question banks that have chapters stand among the ones that the sample users own.
       const bank = column === 0 && row >= 3 ? banks[row - 3] : undefined
       return {
         id: bank?.id ?? subject * 1000 + index + 1,
-        title: bank?.title ?? `${title}${topic}${form.name}`,
-        type: bank?.type ?? form.types[row % form.types.length]!,
+        title: bank?.title ?? `${title}${topic}${edition.name}`,
+        type: bank?.type ?? edition.types[row % edition.types.length]!,
         temp_type: bank?.isPlain ? 1 : 2,
         index,
         cover_img: cover(index),
-        price: index === free ? '0.00' : form.price,
+        price: index === free ? '0.00' : edition.price,
       }
     }),
   )

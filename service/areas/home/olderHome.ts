@@ -8,6 +8,7 @@ import { subjectOf } from '../account/subjects'
 import { today } from '../daily/daily'
 import { subjects } from '../account/subjectTree'
 import { courses } from '../courses/banks'
+import { saleOf } from '../courses/facts'
 import { notices } from './notices'
 import { buyStatus } from '../shop/ownership'
 import { productRow } from '../shop/products'
@@ -34,7 +35,8 @@ const goods = (): ShopRow[] =>
   })
 
 function courseRow(call: Call, course: CatalogueCourse): ShopRow {
-  const { id, title, type, temp_type, index, cover_img, price } = course
+  const { id, title, type, temp_type, index, cover_img } = course
+  const { price, original_price } = saleOf(course)
   return {
     id,
     title,
@@ -45,7 +47,7 @@ function courseRow(call: Call, course: CatalogueCourse): ShopRow {
     buy_status: buyStatus(call, 'course', id),
     label: ['名师精讲', '随到随学'],
     price,
-    original_price: (Number(price) * 1.5).toFixed(2),
+    original_price,
     sham_num: index % 2,
     sham_rate: 62,
     buy_num: 38,

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import type { OrderReply } from '@/areas/orders/types'
 import type { Bundle, CheckoutReply, Prepared } from '@/areas/shop/types'
 import { call, reset, type Envelope } from '../../testCall'
 
@@ -48,6 +49,7 @@ test('what comes by post is paid with its freight, can be had again, and is not 
     const { prepay } = (await post('third/product/order_pay', { order_id, pay_type: 1 })).data
     expect(await charged(prepay), `order ${time}`).toBe('58.00')
     await post('payment/outcome', { orderInfo: prepay, outcome: 'paid' })
+    expect((await get<OrderReply>('index/order/info', { id: order_id })).info.status).toBe(1)
   }
   expect(await order(2)).toMatchObject({ code: 0, msg: '该地区暂不支持配送' })
 })

@@ -31,5 +31,6 @@ export async function ownsClass(id: Id): Promise<boolean> {
 export async function isOrderPaid(id: Id): Promise<boolean> {
   if (!id) return false
   const reply = await cm<{ info: { status: number } }>(api.centerOrderInfo, { id }, quietly)
-  return !failed(reply) && reply.info.status === 1
+  // It may be on its way to the buyer by now.
+  return !failed(reply) && [1, 2, 3].includes(Number(reply.info.status))
 }

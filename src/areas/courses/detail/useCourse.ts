@@ -83,6 +83,8 @@ export function useCourse(id: string | undefined, arrived: () => void) {
     addOns,
     companions: computed(() => shownBundle.value?.frees ?? []),
     isBundleComing,
+    /** 1: its question bank is a plain list of chapters. */
+    chapterLook: computed(() => shownBundle.value?.temp_type),
     order,
 
     reload,
