@@ -236,7 +236,21 @@ const topicBanks: Course[] = subjects.flatMap(subject =>
   }),
 )
 
-export const allCourses = [...courses, ...olderBanks, ...collections, ...topicBanks]
+/** On every other topic there are mock exams, too. */
+const mockBanks = subjects.flatMap(subject =>
+  topics.flatMap((topic, row): Course[] => {
+    if (row % 2 === 0) return []
+    const id = subject.id * 1000 + row * 4 + 3
+    const papers = chapters(id, [
+      [`${topic}模考卷（一）`, 20],
+      [`${topic}模考卷（二）`, 20],
+    ])
+    const title = `${subject.title}${topic}模考套卷`
+    return [{ id, title, subject_id: subject.id, basic_type: 0, type: 6, unlock: bought, chapters: papers }]
+  }),
+)
+
+export const allCourses = [...courses, ...olderBanks, ...collections, ...topicBanks, ...mockBanks]
 
 const withChildren = (chapter: Chapter): Chapter[] => [chapter, ...chapter.children]
 const chaptersById = new Map(

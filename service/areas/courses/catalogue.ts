@@ -19,12 +19,24 @@ export interface CatalogueCourse {
   price: string
 }
 
-/** Every topic is sold as each of these, whose types take turns. */
-const editions = [
-  { name: '章节题库', types: [1, 2], price: '98.00' },
-  { name: '精讲课', types: [3], price: '299.00' },
-  { name: '速记手册', types: [7, 6], price: '39.90' },
-  { name: '直播课', types: [4], price: '199.00' },
+/** Every topic is sold as each of these; where there are two, they take turns. */
+const editions: { price: string; of: [name: string, type: number][] }[] = [
+  {
+    price: '98.00',
+    of: [
+      ['章节题库', 1],
+      ['章节题库', 2],
+    ],
+  },
+  { price: '299.00', of: [['精讲课', 3]] },
+  {
+    price: '39.90',
+    of: [
+      ['速记手册', 7],
+      ['模考套卷', 6],
+    ],
+  },
+  { price: '199.00', of: [['直播课', 4]] },
 ]
 
 export const cover = (number: number) => `/service/media/cover-${(number % 8) + 1}.png`
@@ -37,18 +49,19 @@ const chapterBanks = [...courses, ...olderBanks]
 function makeCatalogue({ id: subject, title }: { id: number; title: string }): CatalogueCourse[] {
   const banks = chapterBanks.filter(({ subject_id }) => subject_id === subject)
   return topics.flatMap((topic, row) =>
-    editions.map((edition, column) => {
+    editions.map(({ price, of }, column) => {
+      const [name, type] = of[row % of.length]!
       const index = row * editions.length + column
       // The question banks that have chapters stand among the ones that the sample users own.
       const bank = column === 0 && row >= 3 ? banks[row - 3] : undefined
       return {
         id: bank?.id ?? subject * 1000 + index + 1,
-        title: bank?.title ?? `${title}${topic}${edition.name}`,
-        type: bank?.type ?? edition.types[row % edition.types.length]!,
+        title: bank?.title ?? `${title}${topic}${name}`,
+        type: bank?.type ?? type,
         temp_type: bank?.isPlain ? 1 : 2,
         index,
         cover_img: cover(index),
-        price: index === free ? '0.00' : edition.price,
+        price: index === free ? '0.00' : price,
       }
     }),
   )
