@@ -27,7 +27,7 @@ export function longPress(run: () => void, after = 500) {
     touchend: stop,
     touchcancel: stop,
     clickCapture(event: Event): void {
-      if (hasRun) event.stopPropagation()
+      if (hasRun) event.stopImmediatePropagation()
       hasRun = false
     },
     // The phone's own menu for pictures and texts would come in between.

@@ -14,13 +14,15 @@ interface ContentKind {
   pushed?: string
   /** Draws it in a chat, given the `message`. Without one there is nothing to see. */
   Bubble?: Component
+  /** It stands for itself, without a bubble around it. */
+  isBare?: boolean
 }
 
 /** What people send each other. */
 export const contents: Record<ImMessageType, ContentKind> = {
   TIMTextElem: { word: '', Bubble: TextBubble },
-  TIMImageElem: { word: '[图片]', Bubble: PictureBubble },
-  TIMVideoFileElem: { word: '[视频]', Bubble: FilmBubble },
+  TIMImageElem: { word: '[图片]', Bubble: PictureBubble, isBare: true },
+  TIMVideoFileElem: { word: '[视频]', Bubble: FilmBubble, isBare: true },
   TIMFileElem: { word: '[文件信息]', pushed: '[文件]', Bubble: FileBubble },
   TIMSoundElem: { word: '[语音]', Bubble: VoiceBubble },
   TIMGroupTipElem: { word: '' },

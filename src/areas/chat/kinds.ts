@@ -1,6 +1,7 @@
 import {
   messaging,
   mutedInGroup,
+  noSuchGroup,
   notAMember,
   notOwnMessage,
   tooLateInGroup,
@@ -28,8 +29,8 @@ export interface ChatKind {
   nearEnd: number
   /** The first message tells its time, however soon the next one follows. */
   alwaysDated: boolean
-  /** What happens among the members is told between the messages. */
-  hasTips: boolean
+  /** What happens among them is told between the messages. Each has a card, and can be mentioned. */
+  hasMembers: boolean
   /** Stands in place of a message that was taken back. */
   recalled?: Record<ImMessage['flow'], string>
   nameOf(sender: Pick<ImMessage, 'nameCard' | 'nick' | 'from'>): string
@@ -40,6 +41,8 @@ export interface ChatKind {
   self(id: string): Promise<Self | undefined>
   /** The title of a notice on the phone, who is said to speak, and which chat a tap on it opens. */
   notice(chat: { id: string; name: string }, self: Self | undefined): Notice
+  /** Why there is nothing to read, by the code. */
+  unread: Partial<Record<number, string>>
   /** What is said when the service does not take a message. */
   unsent(type: ImMessageType, code: number): string
   /** What is said when a message can't be taken back, by the code. */
@@ -69,9 +72,9 @@ export const kinds: Record<ChatKindName, ChatKind> = {
   group: {
     event: 'newMsg3',
     most: 101,
-    nearEnd: 0,
+    nearEnd: 100,
     alwaysDated: false,
-    hasTips: true,
+    hasMembers: true,
     nameOf: ({ nameCard, nick, from }) => nameCard || nick || from,
     findsPeople: false,
     playsOn: true,
@@ -84,6 +87,7 @@ export const kinds: Record<ChatKindName, ChatKind> = {
       speaker: self?.nameCard || self?.nick || '',
       entity: { name, id, type: 'group' },
     }),
+    unread: { [notAMember]: '您不是该群成员', [noSuchGroup]: '群组已解散' },
     unsent: (_, code) => (code === mutedInGroup ? '您已被群主/管理员禁言' : ''),
     unrecalled: {
       [tooLateInGroup]: '两分钟后不可撤回',
@@ -96,9 +100,9 @@ export const kinds: Record<ChatKindName, ChatKind> = {
     pageSize: 15,
     olderBy: 'clientTime',
     most: Infinity,
-    nearEnd: 60,
+    nearEnd: 160,
     alwaysDated: true,
-    hasTips: false,
+    hasMembers: false,
     recalled: { in: '对方撤回了一条消息', out: '你撤回了一条消息' },
     nameOf: ({ nick, from }) => nick || from,
     findsPeople: true,
@@ -109,6 +113,7 @@ export const kinds: Record<ChatKindName, ChatKind> = {
       speaker: '',
       entity: { name: self?.nick || self?.userID || '', id: self?.userID ?? '', type: 'single' },
     }),
+    unread: {},
     unsent: type => unsentFiles[type] ?? '',
     unrecalled: {
       [tooLateSingle]: '两分钟后不可撤回',

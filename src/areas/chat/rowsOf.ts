@@ -38,7 +38,7 @@ export function rowsOf(
       return { message, time, tips: text ? [{ text }] : [] }
     }
     const content = shownContent(message)
-    if (contents[content.type].Bubble || !kind.hasTips) return { message, time, content, tips: [] }
+    if (contents[content.type].Bubble || !kind.hasMembers) return { message, time, content, tips: [] }
     return { message, time, tips: message.flow === 'in' ? tipsOf(message) : [] }
   })
 }

@@ -4,10 +4,12 @@ import type { Page } from './page'
 /** How far down a page must be pulled before letting go asks it to load again. */
 const threshold = 60
 
-/** Popups and other fixed layers stand over the page: a finger on them does not pull it. */
+/** Popups, other fixed layers and bars at the foot stand over the page: a finger on them does not pull it. */
 function isOverPage({ target }: Event, { scroller }: Page): boolean {
-  for (let at = target as Element | null; at && at !== scroller; at = at.parentElement)
-    if (getComputedStyle(at).position === 'fixed') return true
+  for (let at = target as Element | null; at && at !== scroller; at = at.parentElement) {
+    const { position, bottom } = getComputedStyle(at)
+    if (position === 'fixed' || (position === 'sticky' && bottom !== 'auto')) return true
+  }
   return false
 }
 

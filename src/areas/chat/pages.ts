@@ -1,0 +1,6 @@
+import { page, type AreaPages } from '@/ui/areaPages'
+
+export const pages: AreaPages = {
+  'pages1/groupChat/groupChat': page(() => import('./screen/GroupChatPage.vue')),
+  'pages1/SingleChat/SingleChat': page(() => import('./screen/SingleChatPage.vue')),
+}

@@ -1,0 +1,26 @@
+import { isOffline } from '@/phone/network'
+import { api, cm, post } from '@/request'
+import { globalData } from '@/store/globalData'
+import type { ClassGroup } from './types'
+
+/** Tells whoever keeps the service why a group could not be read. `place` is a number for where that was. */
+export function reportGroupFailure(place: number, id: string, reply: object): void {
+  if (isOffline()) return
+  const record = `im获取群信息失败${place}-${id}-${globalData.version}：${JSON.stringify(reply)}`
+  void post(api.debugLog, { record }, { showToast: false })
+}
+
+/** The groups of the user's classes whose names hold `name`. */
+export const classGroups = (page: number, name: string) =>
+  cm<{ lists: ClassGroup[]; total: number; total_page: number }>(api.imIndex, { page, limit: 20, name })
+
+/** The groups of the classes that another user is in, for teachers. */
+export const groupsOf = (account: string) =>
+  cm<{ list: Pick<ClassGroup, 'group_id' | 'name'>[] }>(api.imGet_user_grades, {
+    page: 1,
+    limit: 20,
+    account,
+  })
+
+export const isTeacher = (account: string) =>
+  cm<{ teacher?: number | string }>(api.imCheck_teacher, { account })

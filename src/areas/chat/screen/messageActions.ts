@@ -1,0 +1,26 @@
+import { copyText } from '@/phone/clipboard'
+import type { ImMessage } from '@/phone/outside/messaging'
+import { actionSheet, toast } from '@/phone/overlays'
+import type { useChat } from '../useChat'
+
+async function copy({ type, payload }: ImMessage): Promise<void> {
+  if (type !== 'TIMTextElem') toast('只可复制文本内容')
+  else toast((await copyText(payload.text)) ? '内容已复制' : '复制失败')
+}
+
+/** What a long press on a message offers. */
+export function messageActions(
+  { unsent, recall, remove }: ReturnType<typeof useChat>,
+  forward: (message: ImMessage) => void,
+) {
+  const ofAll = [
+    { name: '复制', run: copy },
+    { name: '删除', run: remove },
+  ]
+  const ofSent = [{ name: '撤回', run: recall }, ...ofAll, { name: '转发', run: forward }]
+  return async (message: ImMessage): Promise<void> => {
+    const actions = unsent.value.has(message.ID) ? ofAll : ofSent
+    const chosen = await actionSheet(actions.map(({ name }) => name))
+    void actions[chosen]?.run(message)
+  }
+}

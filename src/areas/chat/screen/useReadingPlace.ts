@@ -1,0 +1,61 @@
+import { onBeforeUnmount, onMounted, watch, type Ref } from 'vue'
+import { usePage } from '@/phone/pages'
+
+/**
+ * Keeps a chat where it is read, whatever comes, grows or goes in it: at its end, or with the same message on top.
+ * `nearEnd` px before its end count as there. `list` holds the messages, and `rows` changes with them.
+ */
+export function useReadingPlace(
+  list: Readonly<Ref<HTMLElement | null>>,
+  rows: () => unknown,
+  nearEnd: number,
+) {
+  const page = usePage()
+  let isAtEnd = true
+  /** The message on top of the screen, and where it stood. */
+  let mark: { row: Element; top: number } | undefined
+  /** By it one knows a scroll of the person from one that the page itself has caused. */
+  let size = ''
+
+  const topOf = (row: Element) => row.getBoundingClientRect().top
+  const sizeOf = ({ scrollHeight, clientHeight }: Element) => `${scrollHeight} ${clientHeight}`
+
+  function note(scroller: Element): void {
+    const { scrollHeight, scrollTop, clientHeight } = scroller
+    isAtEnd = scrollHeight - scrollTop - clientHeight <= nearEnd
+    const top = topOf(scroller)
+    const row = [...list.value!.children].find(one => one.getBoundingClientRect().bottom > top)
+    mark = row && { row, top: topOf(row) }
+  }
+
+  function keep(): void {
+    const { scroller } = page
+    if (!scroller || !list.value) return
+    size = sizeOf(scroller)
+    if (isAtEnd) scroller.scrollTop = scroller.scrollHeight
+    else if (mark?.row.isConnected) {
+      const moved = topOf(mark.row) - mark.top
+      if (moved) scroller.scrollTop += moved
+    }
+  }
+
+  page.onScroll(() => {
+    const scroller = page.scroller!
+    if (size === sizeOf(scroller)) note(scroller)
+    else keep()
+  })
+  watch(rows, keep, { flush: 'post' })
+  const observer = new ResizeObserver(keep)
+  onMounted(() => {
+    observer.observe(list.value!)
+    observer.observe(page.scroller ?? list.value!.closest('.page-scroller')!)
+  })
+  onBeforeUnmount(() => observer.disconnect())
+
+  return {
+    toEnd(): void {
+      isAtEnd = true
+      keep()
+    },
+  }
+}

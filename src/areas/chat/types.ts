@@ -1,0 +1,6 @@
+/** The group of a class. */
+export interface ClassGroup {
+  group_id: number | string
+  name: string
+  icon: string
+}
