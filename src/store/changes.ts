@@ -15,7 +15,7 @@ interface Changes {
   days: void
   /** Courses were bought, or got or unlocked in another way. */
   courses: void
-  /** A live class was booked, or given back. */
+  /** A live class was booked, or given back, or its recording watched. */
   lives: void
   /** A film was asked for, to be kept on the phone, or not after all. */
   downloads: void

@@ -33,6 +33,35 @@ test('a lesson goes on where it was left, and the catalogue knows how far it was
   await expect.poll(() => position(page)).toBeGreaterThanOrEqual(32)
 })
 
+const players = { 1: 'video_look', 2: 'video_look', 3: 'video_look_new' }
+for (const [mode, route] of Object.entries(players))
+  test(`the place that the service has not heard of counts, in play mode ${mode}`, async ({
+    phone,
+    page,
+  }) => {
+    await page.addInitScript(mode => localStorage.setItem('videoTypePlay', mode), mode)
+    await phone.start({ as: 'student' })
+    await phone.order({ path: 'index/course/video_study', fail: 'drop' })
+    const top = page.locator('.page[data-top]')
+    const player = mode === '2' ? top.frameLocator('iframe') : top
+    const open = () => phone.do('openPage', `pages1/video_list/${route}?course_id=11018&chapter_id=110181`)
+    const place = player.getByText(/^02:3\d$/)
+
+    await open()
+    await expect(player.getByText('05:09')).toBeVisible()
+    const slider = (await player.getByRole('slider').boundingBox())!
+    const told = page.waitForRequest(/video_study/)
+    await page.touchscreen.tap(slider.x + slider.width / 2, slider.y + slider.height / 2)
+    await told
+    await expect(place).toBeVisible()
+    await phone.do('cutNetwork', true)
+    await page.goBack()
+    await phone.do('cutNetwork', false)
+    await open()
+    await expect(player.getByText('05:09')).toBeVisible()
+    await expect(place).toBeVisible()
+  })
+
 test('a trial ends; who thinks better of paying is asked again, who pays goes on, whatever gets lost', async ({
   phone,
   page,

@@ -1,4 +1,4 @@
-import { api, cm, post, type ReplyEnvelope } from '@/request'
+import { api, cm, failed, post, type Reply, type ReplyEnvelope } from '@/request'
 import type { BoundGoods, LiveItem, LivePlayData } from './types'
 
 /** The account is empty for who can't take part in the messaging yet. */
@@ -19,8 +19,11 @@ interface ReplayFilter {
   status: number
   keywords: string
 }
-export const replays = (filter: ReplayFilter) =>
-  cm<{ list: LiveItem[] }>(api.liveV2My_lives, { ...filter, page: 1, limit: 20 })
+export async function replays(filter: ReplayFilter): Promise<Reply<{ list: LiveItem[] }>> {
+  const asked = Date.now()
+  const reply = await cm<{ list: LiveItem[] }>(api.liveV2My_lives, { ...filter, page: 1, limit: 20 })
+  return failed(reply) ? reply : { list: reply.list.map(live => ({ ...live, asked })) }
+}
 
 export const playData = (live_id: number, pwd?: string) =>
   cm<LivePlayData>(api.liveGet_play_url, { live_id, pwd })

@@ -26,6 +26,8 @@ export interface LiveItem {
   bind_video_length?: number
   view_max_length?: number
   view_length?: number
+  /** When that was so, in ms. */
+  asked?: number
   /** Added to those who are counted in the room. */
   admin_participants?: number
   /** 1: there is a stream that comes faster. */

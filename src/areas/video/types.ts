@@ -16,7 +16,7 @@ export interface Film {
   /** The quality that is asked for first, by code or name; the first one when there is no such. */
   quality?: string
   cover?: string
-  /** Where it starts, in seconds. */
+  /** Where it was left, in seconds: it goes on there, unless that was its end. */
   start?: number
   /** Only so many seconds may be seen; 0 for all. */
   trial?: number
@@ -26,6 +26,8 @@ export interface Film {
   lesson?: string | number
   /** Taller than wide: it fills the screen without turning the phone. */
   upright?: boolean
+  /** It is the film that is there already, from another address: it stays where it is, and plays on if it did. */
+  goesOn?: boolean
 }
 
 /** What somebody wrote at a moment of a film. */
@@ -55,6 +57,8 @@ export interface FilmNews {
   pause: []
   /** Every half second while it plays, with its fraction. */
   position: [seconds: number]
+  /** The person has gone to another place of it. */
+  jumped: [seconds: number]
   ended: []
   /** The part that may be seen is over: the film stands still at its start. */
   trialEnded: []

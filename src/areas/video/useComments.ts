@@ -41,7 +41,7 @@ export function useComments(
     flying.value = []
     written = ''
   }
-  watch(film, forget)
+  watch(() => film.value?.lesson, forget)
   watch(shown, () => (flying.value = []))
   onScopeDispose(forget)
 

@@ -36,6 +36,7 @@ let engine: FilmEngine
 let video: Video
 let page: Page
 const heard = vi.fn()
+const askAgain = vi.fn(() => false)
 
 beforeEach(() => {
   heard.mockClear()
@@ -45,7 +46,7 @@ beforeEach(() => {
   const app = createApp({
     setup() {
       video = new Video(news => engine.listeners[news as keyof FilmEngine['listeners']]())
-      engine = useFilm(ref(video as never), heard)
+      engine = useFilm(ref(video as never), heard, askAgain)
       return () => null
     },
   })
@@ -92,6 +93,36 @@ test('another quality goes on where the film was; another film starts where it i
   expect([video.src, video.currentTime, video.paused]).toEqual(['/FD.m3u8', 130, false])
   arrive({ source: '/next.mp4' })
   expect([video.src, video.currentTime, video.paused]).toEqual(['/next.mp4', 0, true])
+})
+
+test('a film that was left near its end, or that of its trial, begins anew', () => {
+  const startOf = (film: Partial<Film>) => {
+    arrive({ source: '/a.mp4', ...film })
+    return [video.currentTime, engine.position.value]
+  }
+  expect(startOf({ start: 290 })).toEqual([290, 290])
+  expect(startOf({ start: 297 })).toEqual([0, 0])
+  expect(startOf({ start: 59, trial: 60 })).toEqual([0, 0])
+  expect(startOf({ start: 59 })).toEqual([59, 59])
+})
+
+test('from another address a film goes on where it is, and plays only if it did or is waited for', () => {
+  const goOn = (source: string) => arrive({ source, start: 3, goesOn: true })
+  arrive({ source: '/a.mp4', start: 125 })
+  engine.play()
+  video.goTo(298)
+  goOn('/b.mp4')
+  expect([video.src, video.currentTime, video.paused]).toEqual(['/b.mp4', 298, false])
+  engine.pause()
+  goOn('/c.mp4')
+  expect([video.src, video.currentTime, video.paused]).toEqual(['/c.mp4', 298, true])
+
+  askAgain.mockReturnValueOnce(true)
+  video.told('error')
+  engine.play()
+  expect([askAgain.mock.calls.length, video.src, video.paused]).toEqual([1, '/c.mp4', true])
+  goOn('/d.mp4')
+  expect([video.src, video.currentTime, video.paused]).toEqual(['/d.mp4', 298, false])
 })
 
 test('a page that is covered plays nothing', () => {

@@ -9,13 +9,23 @@ export type FilmState = 'empty' | 'still' | 'loading' | 'playing' | 'paused' | '
 const reportEvery = 500
 const qualityKnownAfter = 1000
 
+/** Who has seen all but so much of a film, in seconds or as a part of it, has seen it to its end. */
+const credits = { seconds: 5, part: 0.02 }
+const isAtEnd = (place: number, length: number) =>
+  length - place < Math.max(credits.seconds, credits.part * length)
+
 export type TellNews = <News extends keyof FilmNews>(news: News, ...given: FilmNews[News]) => void
 
 /**
  * Plays one film after another in one video element, which is to have the `listeners`. A page that is covered or left
- * plays nothing.
+ * plays nothing. `askAgain` has the page ask for a film anew that has failed, and answers whether it does: otherwise the
+ * same address is tried again.
  */
-export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>, tell: TellNews) {
+export function useFilm(
+  element: Readonly<Ref<HTMLVideoElement | undefined>>,
+  tell: TellNews,
+  askAgain: () => boolean = () => false,
+) {
   const page = usePage()
   const film = shallowRef<Film>()
   const quality = shallowRef<Quality>()
@@ -34,10 +44,15 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>, te
   let detach = () => {}
   /** Where the film goes on as soon as its length is known. */
   let startAt = 0
+  /** That is where the person left it the last time. */
+  let isResumed = false
+  /** The person has started a film that is being asked for anew. */
+  let isAwaited = false
   let reports = 0
   let stopReading = () => {}
 
   function load(next: Quality | undefined, at: number): void {
+    stopReports()
     detach()
     detach = () => {}
     quality.value = next
@@ -45,17 +60,20 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>, te
     if (element.value && next?.address) detach = attach(element.value, next.address)
   }
 
+  function loadQuality(name = ''): void {
+    const known = qualities.value.find(each => qualityCode(each.name) === qualityCode(name))
+    load(known ?? qualities.value[0], position.value)
+  }
+
   /** Shows a film in place of the former one, and starts it at once if `playing`. */
   function open(next: Film, playing = false): void {
+    if (next.goesOn && film.value) return goOn(next)
     close()
     film.value = next
     state.value = 'still'
     position.value = within(next.start ?? 0)
-    const wanted = qualityCode(next.quality ?? '')
-    load(
-      qualities.value.find(({ name }) => qualityCode(name) === wanted) ?? qualities.value[0],
-      position.value,
-    )
+    isResumed = true
+    loadQuality(next.quality)
     stopReading = page.later(
       qualityKnownAfter,
       () => quality.value?.name && tell('qualityKnown', quality.value.name),
@@ -63,9 +81,17 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>, te
     if (playing) play()
   }
 
+  function goOn(next: Film): void {
+    const plays = isAwaited || element.value?.paused === false
+    film.value = next
+    if (state.value !== 'still' && state.value !== 'ended') state.value = 'paused'
+    loadQuality(quality.value?.name || next.quality)
+    if (plays) play()
+  }
+
   function close(): void {
-    stopReports()
     stopReading()
+    isAwaited = false
     load(undefined, 0)
     film.value = undefined
     state.value = 'empty'
@@ -76,6 +102,8 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>, te
     // Its address may have arrived after the person has gone on.
     if (!film.value || !page.seen) return
     if (film.value.locked) return tell('locked')
+    isAwaited = state.value === 'failed' && askAgain()
+    if (isAwaited) return
     if (state.value === 'failed') load(quality.value, position.value)
     // A browser may refuse to start what nobody has tapped: the film stands still then.
     element.value?.play().catch(() => {})
@@ -89,10 +117,17 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>, te
     return Math.max(0, Math.min(to, duration.value || Infinity, locked ? 0 : trial || Infinity))
   }
 
-  function seek(to: number): void {
+  function goTo(to: number): void {
+    isResumed = false
     position.value = within(to)
     if (element.value?.readyState) element.value.currentTime = position.value
     else startAt = position.value
+  }
+
+  /** The person goes there. */
+  function seek(to: number): void {
+    goTo(to)
+    if (!film.value?.locked) tell('jumped', position.value)
   }
 
   function setSpeed(rate: number): void {
@@ -128,7 +163,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>, te
     const video = element.value
     if (!trial || !video || video.paused || video.currentTime < trial) return false
     video.pause()
-    seek(0) // who starts it once more sees it once more
+    goTo(0) // who starts it once more sees it once more
     tell('trialEnded')
     return true
   }
@@ -141,7 +176,9 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>, te
   const listeners = {
     loadedmetadata(): void {
       duration.value = element.value!.duration
-      if (startAt) element.value!.currentTime = startAt
+      if (isResumed && isAtEnd(startAt, within(Infinity))) goTo(0)
+      else if (startAt) element.value!.currentTime = startAt
+      isResumed = false
     },
     durationchange: () => (duration.value = element.value!.duration || 0),
     timeupdate(): void {
@@ -168,6 +205,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>, te
     },
     ended(): void {
       stand('ended')
+      tell('position', duration.value)
       tell('ended')
     },
     error(): void {
@@ -194,6 +232,7 @@ export function useFilm(element: Readonly<Ref<HTMLVideoElement | undefined>>, te
     close,
     play,
     pause,
+    goTo,
     seek,
     setSpeed,
     setVolume,

@@ -1,11 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { getLocalVideoProgress } from '@/store/resumePoints'
 import * as requests from '../requests'
 import type { LessonItem, LessonVideo } from '../types'
 import { badgesOf, lengthText, seenRate } from './badges'
 import { startOf } from './film'
 import { firstLesson } from './firstLesson'
-import { followLesson } from './progress'
+import { studiedPlace } from './progress'
 
 vi.mock('../requests')
 const service = vi.mocked(requests)
@@ -36,45 +35,30 @@ test('a chapter opens with the lesson that was asked for, then with the one that
   ])
 })
 
-test.each([
-  { mark: undefined, view_length: 90, view_rate: 50, byMark: 90, byService: 90 },
-  { mark: undefined, view_length: 90, view_rate: '99.5', byMark: 0, byService: 90 },
-  { mark: 30, view_length: 90, view_rate: 99, byMark: 30, byService: 90 },
-  { mark: 0, view_length: 90, view_rate: 50, byMark: 0, byService: 90 },
-  { mark: undefined, view_length: 6, view_rate: 1, byMark: 6, byService: 0 },
-])(
-  'a lesson left at $mark on the phone, $view_length elsewhere goes on',
-  ({ byMark, byService, ...left }) => {
-    expect([startOf(left, true), startOf(left)]).toEqual([byMark, byService])
-  },
-)
-
-test('the phone marks the place every few seconds and after a jump back', () => {
-  const followed = followLesson(lesson(1), video, 0)
-  const marks = [10, 11.5, 12, 13.9, 14.2, 100, 50, 50.6].map(seconds => {
-    followed.at(seconds)
-    return getLocalVideoProgress(1)
-  })
-  expect(marks).toEqual([10, 10, 10, 10, 14, 100, 50, 50].map(seek => ({ seek })))
+test('the service says where a lesson goes on, unless it was seen to its end or hardly begun', () => {
+  const starts = [
+    [90, 50],
+    [90, '99.5'],
+    [6, 1],
+  ] as const
+  expect(starts.map(([length, rate]) => startOf(length, rate, true))).toEqual([90, 0, 6])
+  expect(starts.map(([length, rate]) => startOf(length, rate))).toEqual([90, 90, 0])
 })
 
-test('the service hears of a lesson when it is left: once, unless it was lost, and not after its end', async () => {
-  const left = lesson(1)
-  const followed = followLesson(left, video, 0)
-  await followed.leave()
-  expect(service.reportStudy).not.toHaveBeenCalled()
+test('a row shows what the service says of its lesson, also when its end is told late', async () => {
+  const row = lesson(1)
+  const place = studiedPlace(row, video)
+  place.at(377.8)
+  service.reportStudy.mockResolvedValue({ rate: 50 })
+  await place.tell()
+  expect(service.reportStudy).toHaveBeenCalledExactlyOnceWith({ id: 1, definition: '', seconds: 377 })
+  expect([row.view_rate, seenRate(row)]).toEqual([50, '50.00'])
 
-  followed.at(377)
-  service.reportStudy.mockResolvedValueOnce(undefined).mockResolvedValue({ rate: 50 })
-  for (let times = 0; times < 3; times++) await followed.leave()
-  expect(service.reportStudy.mock.calls).toEqual(Array(2).fill([{ id: 1, definition: '', seconds: 377 }]))
-  expect([left.view_rate, seenRate(left)]).toEqual([50, '50.00'])
-
-  service.reportEnd.mockResolvedValue(null)
-  await followed.end()
-  await followed.leave()
-  expect(service.reportStudy).toHaveBeenCalledTimes(2)
-  expect([seenRate(left), getLocalVideoProgress(1)]).toEqual(['100.00', { seek: 0 }])
+  service.reportEnd.mockResolvedValueOnce(undefined).mockResolvedValue(null)
+  place.ended()
+  await place.tell()
+  expect(service.reportEnd).toHaveBeenCalledTimes(2)
+  expect([row.view_rate, seenRate(row)]).toEqual([100, '100.00'])
 })
 
 test('the end of a row tells what can be done with its lesson', () => {

@@ -1,30 +1,19 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { pickQuality, qualityName, type Film } from '@/areas/video'
-import { modal, toast } from '@/phone/overlays'
+import { modal } from '@/phone/overlays'
 import { goBack, usePage } from '@/phone/pages'
-import { storage } from '@/phone/storage'
-import { failed } from '@/request'
 import { onChanged } from '@/store/changes'
-import { leftAt } from '@/store/resumePoints'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
 import { latest } from '@/utils/latest'
-import { once } from '@/utils/once'
 import { lastStudied } from '../lastStudied'
-import * as requests from '../requests'
 import type { ChapterReply, LessonItem, LessonVideo } from '../types'
-import { filmOf, startOf, type Played } from './film'
-import { findFilm, isEncrypted, sourceWith } from './findFilm'
+import { filmOf } from './film'
+import { findFilm, isEncrypted } from './findFilm'
 import { firstLesson } from './firstLesson'
-import { followLesson, type FollowedLesson } from './progress'
+import { useLessonFilm } from './useLessonFilm'
 import { offerOf } from './useOffers'
 import { useReopen } from './useReopen'
 import type { Way } from './ways'
-
-interface Playing extends Played, FollowedLesson {
-  /** When the credential ends, in ms. */
-  expires: number
-}
 
 /** Nothing of it can be seen without buying it. */
 const isClosed = ({ lock_status, try_num }: LessonItem) => lock_status === 0 && !try_num
@@ -46,14 +35,11 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   const lessons = shallowRef<readonly LessonItem[]>([])
   /** The lesson that was chosen, and the one whose film is there: the same, once the film has come. */
   const current = shallowRef<LessonItem>()
+  const { show, ...lessonFilm } = useLessonFilm(way, info)
+  const { played, film } = lessonFilm
   const isLocked = computed(() => current.value?.lock_status === 0)
-  const played = shallowRef<Playing>()
-  const film = shallowRef<Film>()
-  /** The film goes on by itself. */
-  const goesOn = ref(false)
   /** The person had stopped at the lesson that the chapter opened with. */
   const wasLeft = ref(false)
-  const isPlaying = ref(false)
   /** The film is being asked for. */
   const isComing = ref(false)
   /** Another lesson was chosen, or a tab: nothing else may be for the moment. */
@@ -80,13 +66,13 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
       wasLeft.value = first.wasLeft
       current.value = first.lesson
     }
-    if (!showsEnough()) void leave().then(open)
+    if (!showsEnough()) void open()
   }
 
   /** The film that is there goes on when the chapter comes anew, unless more of it may be seen by now. */
   function showsEnough(): boolean {
     if (!film.value || played.value?.lesson !== current.value) return false
-    const { trial, locked } = filmOf(played.value!, info.value!, 0)
+    const { trial, locked } = filmOf(played.value!.lesson, played.value!, info.value!)
     return film.value.trial === trial && film.value.locked === locked
   }
 
@@ -103,13 +89,14 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   }
 
   /** The film before is quiet while the one of the new lesson comes. */
-  function known(): void {
+  function known(lesson: LessonItem): void {
     busy = false
-    pause()
+    if (lesson !== played.value?.lesson) pause()
   }
-  const find = latest((lesson: LessonItem) => findFilm(lesson.id, way, known))
+  const find = latest((lesson: LessonItem) => findFilm(lesson.id, way, () => known(lesson)))
 
-  async function open(): Promise<void> {
+  /** `goesOn`: the film is there, and only its address may have run out. */
+  async function open(goesOn = false): Promise<void> {
     const lesson = current.value!
     isComing.value = true
     const found = await find(lesson)
@@ -124,15 +111,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
       return
     }
     if (trial.value) lesson.try_num = trial.value
-    const left = { ...found.video, view_rate: lesson.view_rate, mark: leftAt(lesson.id) }
-    const start = startOf(left, way.resumesByMark)
-    if (found.isKept !== Boolean(played.value?.isKept))
-      toast(found.isKept ? '正在播放本地视频' : '已切换至在线播放', 2000)
-    const followed = followLesson(lesson, found.video, start, way.counts)
-    played.value = { ...found, ...followed, lesson }
-    goesOn.value = isPlaying.value = false
-    film.value = filmOf(played.value, info.value!, start)
-    page.staysOffline = true
+    show(lesson, found, goesOn)
   }
 
   /** Turns to another lesson. Answers whether it did. */
@@ -143,7 +122,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     }
     if (busy) return false
     busy = true
-    void leave()
+    void played.value?.place.tell()
     wasLeft.value = false
     current.value = lesson
     lastStudied.keepWithin(course_id, chapter_id, lesson)
@@ -160,42 +139,25 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     return false
   }
 
-  /** With a new credential a film goes on where it is. Until one comes it is asked for without a word. */
-  const renew = once(async (position: number) => {
-    const renewed = played.value!
-    const reply = await requests.credential(renewed.video.video_id)
-    if (failed(reply) || played.value !== renewed) return
-    const { address, expires } = sourceWith(reply)
-    renewed.expires = expires
-    if (address === renewed.address) return
-    renewed.address = address
-    goesOn.value = true
-    film.value = filmOf(renewed, info.value!, position)
-  })
-
-  const kept = (quality: string) => (way.keepsQuality.byName ? qualityName(quality) : quality)
-
-  const leave = async () => played.value?.leave()
-  page.onHide(() => void leave())
-  page.onUnload(() => void leave())
-
   return {
+    ...lessonFilm,
     chapter,
     info,
     single,
     lessons,
     current,
     isLocked,
-    played,
-    film,
-    goesOn,
     wasLeft,
-    isPlaying,
     isComing,
     isFromChannel,
-    open,
     choose,
     next,
+    reopen,
+
+    /** Asks for a film that is missing or has failed. */
+    retry(): void {
+      if (!isComing.value) void open(played.value?.lesson === current.value)
+    },
 
     /** Answers whether a tab has to wait for what is under way. One that opens keeps other lessons away for a moment. */
     refusesTab(): boolean {
@@ -203,21 +165,6 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
       busy = true
       page.later(250, () => (busy = false))
       return false
-    },
-
-    keepQuality: (quality: string) => storage.set('localQuality', kept(quality)),
-
-    pickQuality(picked: string): void {
-      const quality = kept(picked)
-      if (way.keepsQuality.atOnce) storage.set('localQuality', quality)
-      void pickQuality(played.value!.video, quality)
-    },
-
-    reopen,
-    at(position: number): void {
-      played.value!.at(position)
-      // A web page goes on with the credential that it began with.
-      if (!way.isWebPage && played.value!.expires < Date.now()) void renew(position)
     },
   }
 }

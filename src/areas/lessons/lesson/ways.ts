@@ -14,8 +14,8 @@ export interface Way {
   asks: Pick<typeof requests, 'lessons' | 'video'>
   /** The service counts what was seen. */
   counts: boolean
-  /** What the phone remembers of a lesson comes before what the service does. */
-  resumesByMark?: boolean
+  /** A lesson that was seen whole on another phone begins anew, wherever it was left since. */
+  restartsSeen?: boolean
   /** Every film needs a credential of the video service; otherwise only those that it has encrypted. */
   alwaysAsksCredential?: boolean
   /** A film that is on the phone is played from there. */
@@ -55,7 +55,7 @@ export const ways: Record<'native' | 'webPage' | 'inPage' | 'free', Way> = {
     ...look,
     player: 'webPage',
     isWebPage: true,
-    resumesByMark: true,
+    restartsSeen: true,
     coversLocked: true,
     marksPlaying: 'started',
     keepsQuality: { byName: true, atOnce: true },
@@ -65,7 +65,7 @@ export const ways: Record<'native' | 'webPage' | 'inPage' | 'free', Way> = {
     ...bought,
     route: 'pages1/video_list/video_look_new',
     player: 'lesson',
-    resumesByMark: true,
+    restartsSeen: true,
     coversLocked: true,
     marksPlaying: 'playing',
     keepsQuality: {},
@@ -80,7 +80,7 @@ export const ways: Record<'native' | 'webPage' | 'inPage' | 'free', Way> = {
     counts: false,
     route: 'pages2/free_video_player/free_video_player',
     player: 'freeVideo',
-    resumesByMark: true,
+    restartsSeen: true,
     keepsQuality: {},
     asksOnFailure: true,
   },

@@ -55,7 +55,10 @@ export function useLiveLists() {
     opened = true
   })
   page.onPullDownRefresh(load)
-  onChanged(['lives'], () => void all.load())
+  onChanged(['lives'], () => {
+    void all.load()
+    if (showsReplays.value) void recordings.load()
+  })
 
   return { tab, box, filter, showsReplays, shown, isEmpty, inRows, loaded, begin }
 }

@@ -9,9 +9,11 @@ export interface PlayerMessage {
     | 'loading'
     | 'play'
     | 'playing'
+    | 'jumped'
     | 'pause'
     | 'waiting'
     | 'error'
+    | 'again'
     | 'ended'
     | 'lock_status'
     | 'try_ended'
@@ -29,6 +31,7 @@ export interface PlayerMessage {
 export interface PlayerCall {
   name:
     | 'token'
+    | 'play'
     | 'doingPause'
     | 'reiosseek'
     | 'closeKeyboardHeight'

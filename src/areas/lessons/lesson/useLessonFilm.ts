@@ -1,0 +1,79 @@
+import { ref, shallowRef, type Ref } from 'vue'
+import { pickQuality, qualityName, type Film } from '@/areas/video'
+import { toast } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
+import { storage } from '@/phone/storage'
+import { failed } from '@/request'
+import { once } from '@/utils/once'
+import * as requests from '../requests'
+import type { ChapterInfo, LessonItem } from '../types'
+import { filmOf, startOf } from './film'
+import { sourceWith, type FoundFilm } from './findFilm'
+import { lessonPlace, studiedPlace, type LessonPlace } from './progress'
+import type { Way } from './ways'
+
+/** A lesson with its film, and where the person is in it. */
+export interface Played extends FoundFilm {
+  lesson: LessonItem
+  place: LessonPlace
+}
+
+/** The film that is there: it goes on where the person was, and as long as they watch. */
+export function useLessonFilm(way: Way, info: Readonly<Ref<ChapterInfo | undefined>>) {
+  const page = usePage()
+  const played = shallowRef<Played>()
+  const film = shallowRef<Film>()
+  const isPlaying = ref(false)
+
+  /** `goesOn`: it is the same film, asked for anew. */
+  function show(lesson: LessonItem, found: FoundFilm, goesOn: boolean): void {
+    void played.value?.place.tell() // it may have played on until now
+    if (found.isKept !== Boolean(played.value?.isKept))
+      toast(found.isKept ? '正在播放本地视频' : '已切换至在线播放', 2000)
+    const place = way.counts ? studiedPlace(lesson, found.video) : lessonPlace(lesson.id)
+    const left = startOf(found.video.view_length, lesson.view_rate, way.restartsSeen)
+    const start = place.start(left, found.asked)
+    played.value = { ...found, lesson, place }
+    isPlaying.value &&= goesOn
+    film.value = { ...filmOf(lesson, found, info.value!), start, goesOn }
+    page.staysOffline = true
+  }
+
+  /** Until a new credential comes, it is asked for without a word. */
+  const renew = once(async () => {
+    const renewed = played.value!
+    const reply = await requests.credential(renewed.video.video_id)
+    if (failed(reply) || played.value !== renewed) return
+    Object.assign(renewed, sourceWith(reply))
+    const next = filmOf(renewed.lesson, renewed, info.value!)
+    // Films in pieces have addresses of their own.
+    if (typeof next.source === 'string' && next.source !== film.value!.source)
+      film.value = { ...next, goesOn: true }
+  })
+
+  const kept = (quality: string) => (way.keepsQuality.byName ? qualityName(quality) : quality)
+
+  page.onHide(() => void played.value?.place.tell())
+
+  return {
+    played,
+    film,
+    isPlaying,
+    show,
+
+    at(position: number): void {
+      const { place, expires } = played.value!
+      place.at(position)
+      // A web page goes on with the credential that it began with.
+      if (!way.isWebPage && expires < Date.now()) void renew()
+    },
+
+    keepQuality: (quality: string) => storage.set('localQuality', kept(quality)),
+
+    pickQuality(picked: string): void {
+      const quality = kept(picked)
+      if (way.keepsQuality.atOnce) storage.set('localQuality', quality)
+      void pickQuality(played.value!.video, quality)
+    },
+  }
+}

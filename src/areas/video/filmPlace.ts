@@ -1,0 +1,96 @@
+import { isOffline } from '@/phone/network'
+import { getLocalVideoProgress, localVideoProgress } from '@/store/resumePoints'
+import { session } from '@/store/session'
+
+/** How the service is told of a film. Each answers whether it has confirmed it. */
+export interface PlaceService {
+  left(seconds: number): Promise<boolean>
+  ended?(): Promise<boolean>
+}
+
+/** How many seconds the phone's mark is behind at most. */
+const markEvery = 3
+
+/** What the service is being told, by person and film: of one film it hears in the order in which things happened. */
+const underWay = new Map<string, Promise<void>>()
+
+/**
+ * Where the person is in a film: the one owner of it, for every way of playing. The phone marks the place all along.
+ * As long as the service has not confirmed it, the phone's place counts, and is told again whenever there is a reason.
+ */
+export function filmPlace(film: number | string, service?: PlaceService) {
+  const user = session.user?.id
+  const known = () => getLocalVideoProgress(film, user)
+  let place = 0
+  /** What of it is on the phone. */
+  let marked = 0
+
+  function mark(): void {
+    marked = place
+    localVideoProgress(film, place, {}, user)
+  }
+
+  async function send(): Promise<void> {
+    const point = known()
+    // Leaving may mean that somebody else signs in.
+    if (!service || !point || session.user?.id !== user || isOffline()) return
+    if (point.ended && (await service.ended?.())) confirm(0, { ended: undefined })
+
+    const now = known()
+    if (!now || !now.seek || now.told) return
+    if (await service.left(now.seek)) confirm(now.seek)
+  }
+
+  /** The person may have gone on meanwhile. */
+  function confirm(heard: number, more = {}): void {
+    const now = known()
+    if (!now) return
+    const told = now.seek === heard ? Date.now() : undefined
+    localVideoProgress(film, now.seek, { told, ...more }, user)
+  }
+
+  function tell(): Promise<void> {
+    if (place !== marked) mark()
+    const key = `${user} ${film}`
+    const turn = underWay.get(key)?.then(send) ?? send()
+    underWay.set(key, turn)
+    void turn.then(() => underWay.get(key) === turn && underWay.delete(key))
+    return turn
+  }
+
+  return {
+    /**
+     * Where the film goes on, in seconds, when the service `says` so. What it was `asked` before it had confirmed the
+     * phone's place is out of date; what it says later may come from another phone.
+     */
+    start(says: number, asked = 0): number {
+      const point = known()
+      const isNewer = point && point.told && point.told < asked
+      place = marked = point && !isNewer ? point.seek : says
+      return place
+    },
+
+    /** The film has got so far. */
+    at(seconds: number): void {
+      place = seconds
+      if (place > marked + markEvery || place < marked) mark()
+    },
+
+    /** The person has jumped there. */
+    jumped(seconds: number): void {
+      place = seconds
+      void tell()
+    },
+
+    /** Who has seen a film to its end begins anew the next time. */
+    ended(): void {
+      place = 0
+      mark()
+      if (service?.ended) localVideoProgress(film, 0, { ended: true }, user)
+      void tell()
+    },
+
+    /** Tells the service what it does not know yet. For whenever the person leaves the film, if only for a while. */
+    tell,
+  }
+}
