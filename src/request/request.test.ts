@@ -12,8 +12,6 @@ vi.mock('@/store/imLogout') // it would load the messaging when the tests are ov
 
 const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
 vi.stubGlobal('fetch', fetched)
-// It would still be loading the messaging client when the tests are over.
-vi.mock('@/store/imLogout', () => ({ imLogout: vi.fn() }))
 const relaunched = vi.spyOn(pages, 'reLaunch').mockReturnValue(true)
 
 const body = (envelope: object) => async () => new Response(JSON.stringify(envelope))

@@ -35,8 +35,8 @@ test('a course is looked at, put together in one of its variants, and taken to t
 
   await phone.buyElsewhere('student', 11001)
   await phone.page.goBack()
-  await expect(bar.getByRole('radio', { name: '章节题库' })).toBeChecked()
   await expect(bar).toContainText('加交流群 领取福利')
+  await expect(bar.getByRole('radio', { name: '章节题库' })).toBeChecked()
   await expect(course.getByRole('checkbox')).toHaveCount(0)
 })
 
