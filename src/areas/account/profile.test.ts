@@ -12,17 +12,6 @@ beforeEach(() => {
   session.start({ id: 1, token: 'a', mobile: '13900000000' })
 })
 
-test('a new member of a private class gets its look, a later choice stays, and leaving the class ends it', () => {
-  keepProfile(1, profile({ svip: '1' }))
-  expect([storage.get('svip'), session.user?.svip]).toEqual([1, 1])
-  storage.set('svip', 0)
-  keepProfile(1, profile({ svip: 1 }))
-  expect([storage.get('svip'), session.user?.svip]).toEqual([0, 1])
-  storage.set('svip', 1)
-  keepProfile(1, profile({ svip: 0 }))
-  expect([storage.get('svip'), session.user?.svip]).toEqual([0, 0])
-})
-
 test('the user keeps a number that forms accept, also when the profile has none', () => {
   keepProfile(1, profile({ mobile: '', mobile_full: '' }))
   expect(session.user?.mobile).toBe('13900000000')

@@ -15,7 +15,7 @@ test('a profile paints the header by look, membership and place', () => {
       headerColour({ ...state, ...dark }),
     ),
   ).toEqual(['#1f1f1f', 'transparent', '#1f1f1f', '#1f1f1f'])
-  const newMember = { ...member, ownLook: false, newMember: true, ...dark }
+  const newMember = { ...member, newMember: true, ...dark }
   expect([headerColour(newMember), headerColour({ ...newMember, scrolled: true })]).toEqual([
     'transparent',
     undefined,

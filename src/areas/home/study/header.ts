@@ -1,7 +1,7 @@
 interface HeaderState {
   dark: boolean
   scrolled: boolean
-  /** The user belongs to a private class, and wants its look; a new member gets it just now. */
+  /** The user belongs to a private class, and sees its look; a new member gets it just now. */
   member: boolean
   ownLook: boolean
   newMember: boolean
@@ -15,7 +15,7 @@ export function headerColour({
   ownLook,
   newMember,
 }: HeaderState): string | undefined {
-  const hasLook = member && (!dark || ownLook || newMember)
+  const hasLook = member && (!dark || ownLook)
   if (!hasLook) return dark ? '#1f1f1f' : undefined
   if (!scrolled) return 'transparent'
   if (newMember) return undefined

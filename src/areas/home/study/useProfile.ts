@@ -1,10 +1,10 @@
 import { ref, shallowRef, type Ref } from 'vue'
-import { keepMembership, loadProfile, type UserProfile } from '@/areas/account'
+import { loadProfile, type UserProfile } from '@/areas/account'
 import { modal } from '@/phone/overlays'
 import { navigateTo, usePage } from '@/phone/pages'
-import { storage } from '@/phone/storage'
 import { failed } from '@/request'
 import { store } from '@/store'
+import { classLook, keepMembership } from '@/store/classLook'
 import { session } from '@/store/session'
 import { latest } from '@/utils/latest'
 import { once } from '@/utils/once'
@@ -35,15 +35,13 @@ export function useProfile(classes: Ref<readonly HeldClassRow[]>) {
   }
 
   function paintHeader(id: number | string, info: UserProfile): void {
-    const look = storage.get('svip')
-    keepMembership(id, info)
-    const member = Number(info.svip) === 1
+    const newMember = keepMembership(id, info.svip)
     header.value = headerColour({
       dark: store.theme === 'dark',
       scrolled,
-      member,
-      ownLook: look === 1,
-      newMember: member && look === undefined,
+      member: Number(info.svip) === 1,
+      ownLook: classLook.isOn,
+      newMember,
     })
   }
 
