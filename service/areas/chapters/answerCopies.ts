@@ -1,4 +1,4 @@
-import type { ProgressCopy } from '@/areas/chapters/examCache'
+import type { ProgressCopy } from '@/areas/chapters/unfinished/versions'
 import type { CopyReply } from '@/areas/chapters/types'
 import { get, perWorld, post, type Call } from '../../core'
 import { userOf } from '../account/accounts'

@@ -1,6 +1,6 @@
 import type { Id, QuestionItem } from '@/areas/question'
 import type { CourseRow } from '@/ui/recordTree'
-import type { ProgressCopy } from './examCache'
+import type { ProgressCopy } from './unfinished/versions'
 
 /** How far the person is with a chapter. The rates are per cents, ready to be shown. */
 export interface ChapterItem {

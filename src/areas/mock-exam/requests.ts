@@ -1,5 +1,5 @@
 import type { ProgressCopy } from '@/areas/chapters'
-import type { CachedAnswer, ExamAnswer, Id, QuestionItem } from '@/areas/question'
+import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
 import { api, cm, post } from '@/request'
 import type {
   ExamProgress,
@@ -77,5 +77,5 @@ export const handInPractice = (id: Id, exams: readonly ExamAnswer[]) =>
   post<{ practise_id: Id }>(api.simulationPractiseAction, { id, exams })
 
 /** The service keeps each answer of a practice at once. */
-export const keepPracticeAnswer = (chapter_id: Id, { exam_id, answer }: CachedAnswer) =>
+export const keepPracticeAnswer = (chapter_id: Id, { id: exam_id, answer }: ExamAnswer) =>
   post(api.cachePractice, { answer, chapter_id, exam_id }, { showToast: false })

@@ -1,24 +1,32 @@
 import type { Id, Keeper } from '@/areas/question'
+import { failed } from '@/request'
 import { session } from '@/store/session'
-import { unsubmitted } from '../examCache'
-import { chapterProgress, resumeAt } from '../progress'
-import type { CopyKind } from '../requests'
+import { readCopy, removeCopy, writeCopy, type CopyKind } from '../requests'
+import { forgetSimilar, unsubmitted } from '../unfinished/examCache'
+import { keeperOf, resumeAt } from '../unfinished/keeperOf'
+import { unfinishedWork } from '../unfinished/work'
 
 /** A chapter's practice or exam, which can be left and gone on with, also on another phone. */
 export function unfinished(kind: CopyKind, chapterId: Id, askedFor?: Id): Keeper {
-  const progress = chapterProgress(kind, session.user?.id, chapterId)
-  const timed = (seconds: number) => (kind === 'examination' ? seconds : undefined)
-  const leave = (_: unknown, seconds: number) => void progress.leave(timed(seconds))
+  const userId = session.user?.id
+  const isTimed = kind === 'examination'
+  const work = unfinishedWork(userId, kind, chapterId, {
+    read: () => readCopy(kind, chapterId),
+    secondsIn: ({ exam_time = 0 }) => Number(exam_time),
+    write: (exams, seconds) => writeCopy(kind, chapterId, exams, isTimed ? seconds : undefined),
+    remove: () => removeCopy(kind, chapterId),
+  })
+  const keeper = keeperOf(work, {
+    isTimed,
+    at: (questions, answers) => resumeAt(questions, answers, askedFor),
+  })
   return {
-    async resume(questions) {
-      const seconds = await progress.resume()
-      const { answers } = progress
-      return { answers, seconds: seconds || undefined, at: resumeAt(questions, answers, askedFor) }
+    ...keeper,
+    async handIn(send, given) {
+      const reply = await keeper.handIn(send, given)
+      if (kind === 'practice' && !failed(reply)) forgetSimilar(userId)
+      return reply
     },
-    keep: (answer, seconds) => progress.keep(answer, timed(seconds)),
-    pause: leave,
-    close: leave,
-    handOver: progress.handOver,
   }
 }
 
@@ -26,7 +34,7 @@ export function unfinished(kind: CopyKind, chapterId: Id, askedFor?: Id): Keeper
 export function similarAnswers(fatherID: Id, at: number): Keeper {
   const kept = unsubmitted(session.user?.id, 'similarExams', fatherID)
   return {
-    resume: () => ({ answers: kept.answers ?? [], at }),
+    resume: () => ({ answers: kept.value.lists, at }),
     keep: kept.keep,
   }
 }

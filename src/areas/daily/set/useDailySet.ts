@@ -48,8 +48,10 @@ export function useDailySet(offerAgain: () => void) {
         answers.value = kept.value = all
         if (isFirst && all.length === count.value) void finish()
       },
-      handOver: () => hasArrived => {
-        if (hasArrived) kept.value = []
+      async handIn(send) {
+        const reply = await send()
+        if (!failed(reply)) kept.value = []
+        return reply
       },
     },
   })

@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
-import { resumeAt, unfinishedWork, unsubmitted } from '@/areas/chapters'
-import type { Id, Keeper } from '@/areas/question'
+import { keeperOf, resumeAt, unfinishedWork } from '@/areas/chapters'
+import type { Id, Joined, Keeper } from '@/areas/question'
 import { failed } from '@/request'
 import { session } from '@/store/session'
 import { sameId } from '@/utils/sameId'
@@ -14,7 +14,6 @@ import { inPaper, type ExamQuestion, type Paper } from './paper'
  * another phone. Whoever comes back goes on with the time that is left, and with the seat they had.
  */
 export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
-  const userId = session.user?.id
   /** What had passed when this visit began, in seconds. */
   const from = ref(0)
   /** How many questions are answered. */
@@ -24,10 +23,10 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
   /** The part that was answered last. */
   let part = 0
 
-  const work = unfinishedWork(unsubmitted(userId, 'monthExam', paperId), {
+  const work = unfinishedWork(session.user?.id, 'monthExam', paperId, {
     async read() {
       const reply = await requests.examCopy(paperId)
-      if (!failed(reply) && reply.lists) {
+      if (!failed(reply) && reply?.lists) {
         const { kaohao, cc, ss } = candidate.value
         const { number = kaohao, play = cc, room = ss } = reply.lists
         candidate.value = { kaohao: String(number), cc: String(play ?? ''), ss: String(room ?? '') }
@@ -35,7 +34,7 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
       return reply
     },
     secondsIn: ({ remaining_mic_time = paper.time }) => paper.time - Number(remaining_mic_time),
-    write(answers, seconds = 0) {
+    write(answers, seconds) {
       const exams = inPaper(questions, answers)
       return requests.writeExamCopy(paperId, exams, progressAt(seconds, exams.length))
     },
@@ -67,25 +66,31 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
       work.answers.map(({ exam_id: id, answer }) => ({ id, answer })),
     )
 
-  const leave = (_: unknown, seconds: number) => void (questions.length && work.leave(seconds))
+  const keeping = keeperOf(work, { isTimed: true, at: resumeAt })
+
+  const countAnswers = () => (answered.value = allAnswers().length)
+  function taken<Given extends Joined | undefined>(joined: Given): Given {
+    from.value += joined?.moreSeconds ?? 0
+    countAnswers()
+    return joined
+  }
 
   const keeper: Keeper = {
-    async resume(loaded) {
+    ...keeping,
+    resume(loaded) {
       questions = loaded as readonly ExamQuestion[]
-      from.value = (await work.resume()) ?? 0
-      answered.value = allAnswers().length
-      const { answers } = work
+      from.value = work.seconds
+      countAnswers()
       // The first second passes at once.
-      return { answers, seconds: from.value + 1, at: answers.length ? resumeAt(loaded, answers) : undefined }
+      return { ...keeping.resume(loaded), seconds: from.value + 1 }
     },
+    catchUp: async (loaded, seconds) => taken(await keeping.catchUp(loaded, seconds)),
     keep(answer, seconds) {
-      work.keep(answer, seconds)
-      answered.value = allAnswers().length
+      keeping.keep(answer, seconds)
+      countAnswers()
       part = questions.find(({ id }) => sameId(id, answer.exam_id))?.part ?? part
     },
-    pause: leave,
-    close: leave,
-    handOver: work.handOver,
+    handIn: (send, given) => keeping.handIn(joined => send(taken(joined)), given),
   }
 
   return {

@@ -1,4 +1,4 @@
-import type { CachedAnswer, ExamAnswer, Keeper, QuestionItem } from '@/areas/question'
+import type { CachedAnswer, Keeper, QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
 import { failed } from '@/request'
 import { draft } from '@/store/drafts'
@@ -11,18 +11,19 @@ import { loadCard } from '../cards/requests'
 /** Makes a page's keeper from the answers that this phone holds of its chapter. */
 export type KeeperOf = (answers: ChapterAnswers, query: Query) => Keeper
 
-const handingIn = (answers: ChapterAnswers) => (exams: readonly ExamAnswer[]) => {
-  const settle = answers.handOver(exams.map(({ id }) => id))
-  return (hasArrived: boolean) => {
-    if (hasArrived) settle()
+const handingIn = (answers: ChapterAnswers): Keeper['handIn'] =>
+  async function handIn(send, { exams }) {
+    const settle = answers.handOver(exams.map(({ id }) => id))
+    const reply = await send()
+    if (!failed(reply)) settle()
+    return reply
   }
-}
 
 export const practising: KeeperOf = answers => ({
   resume: () => ({ answers: answers.answers }),
   keep: answer => void answers.keep(answer),
   pause: ({ id }) => answers.stopAt(id),
-  handOver: handingIn(answers),
+  handIn: handingIn(answers),
 })
 
 /** Where no card has told yet what is done, because work has only just been handed in, the service is asked here. */
@@ -30,9 +31,10 @@ export const practisingBook =
   (book: Book): KeeperOf =>
   (answers, query) => ({
     ...practising(answers, query),
-    async resume() {
+    async catchUp() {
+      if (answers.entry) return undefined
       const { chapter_id, year } = query
-      const reply = answers.entry ? undefined : await loadCard(book, { type: 1, chapter_id, year })
+      const reply = await loadCard(book, { type: 1, chapter_id, year })
       if (!failed(reply)) seedAnswers(book, reply.lists, answers, true)
       return { answers: answers.answers }
     },
@@ -52,7 +54,7 @@ export const sittingExam: KeeperOf = answers => ({
   }),
   keep: (answer, seconds) => void answers.keep(answer, seconds),
   pause: ({ id }, seconds) => answers.stopAt(id, seconds),
-  handOver: handingIn(answers),
+  handIn: handingIn(answers),
 })
 
 /** Shows what was practised. */
@@ -80,8 +82,10 @@ export const dailyBasics: KeeperOf = (_, { day, type }) => {
       keepAnswer(answers, answer)
       kept.value = answers
     },
-    handOver: () => hasArrived => {
-      if (hasArrived) kept.value = []
+    async handIn(send) {
+      const reply = await send()
+      if (!failed(reply)) kept.value = []
+      return reply
     },
   }
 }

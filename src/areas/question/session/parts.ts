@@ -15,17 +15,32 @@ export interface Resumed {
   isKnown?: boolean
 }
 
+/** All that is kept once the service has been heard. What differs from before was done on another phone. */
+export interface Joined extends Omit<Resumed, 'unseen' | 'seconds'> {
+  /** What an exam has taken there besides. */
+  moreSeconds?: number
+}
+
 /** Who keeps the answers until they are handed in. Every part is optional: a page may only read what another keeps. */
 export interface Keeper {
-  /** Asked when the questions are there. While it waits for the service, the person can answer already. */
-  resume?(questions: readonly QuestionItem[]): Resumed | undefined | Promise<Resumed | undefined>
+  /** What this phone knows, which is shown as soon as the questions are. */
+  resume?(questions: readonly QuestionItem[]): Resumed
+  /** Asks the service, also when the person comes back to the page. Meanwhile they can answer already. */
+  catchUp?(questions: readonly QuestionItem[], seconds: number): Promise<Joined | undefined>
   keep?(answer: CachedAnswer, seconds: number): void
   /** The person leaves the page or the app, at this question. An app in the background may never be seen again. */
   pause?(current: QuestionItem, seconds: number): void
   /** The page is closed. */
   close?(current: QuestionItem | undefined, seconds: number): void
-  /** These are being handed in. What it gives back is told whether they have arrived. */
-  handOver?(exams: readonly ExamAnswer[]): (hasArrived: boolean) => void
+  /** Has the answers sent, and no longer keeps those that have arrived. `send` takes what has joined them just before. */
+  handIn?<Answer>(send: (joined?: Joined) => Promise<Reply<Answer>>, given: Given): Promise<Reply<Answer>>
+}
+
+/** What is being handed in. */
+export interface Given {
+  questions: readonly QuestionItem[]
+  exams: readonly ExamAnswer[]
+  seconds: number
 }
 
 export interface SessionParts<Info> {

@@ -15,19 +15,17 @@ export interface HandIn<Answer> {
 
 /** Hands in what was answered, once, and makes room for the result. Answers whether the work has arrived. */
 export function useHandIn<Answer>(
-  { work, exams, clock, confirmAll, handOver }: Session,
+  { work, exams, clock, confirmAll, handIn }: Session,
   { send, showResult, changes = [] }: HandIn<Answer>,
 ): () => Promise<boolean> {
   const page = usePage()
   return async () => {
     if (isUnderWay(work)) return false
     confirmAll()
-    const tell = handOver()
-    const seconds = clock.seconds.value
-    const reply = await handInOnce(work, () => send(exams, seconds))
-    const hasArrived = isDone(reply)
-    tell(hasArrived)
-    if (!hasArrived) return false
+    let seconds = 0
+    const sendAll = () => send(exams, (seconds = clock.seconds.value))
+    const reply = await handInOnce(work, () => handIn(sendAll))
+    if (!isDone(reply)) return false
     if (page.closed) changed('questions')
     else if (page.onTop) showResult(reply, seconds)
     else page.onShow(() => showResult(reply, seconds))

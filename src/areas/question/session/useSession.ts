@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { hideToast, modal } from '@/phone/overlays'
 import { goBack, stayOffline, usePage } from '@/phone/pages'
+import { failed, type Reply } from '@/request'
 import { draft } from '@/store/drafts'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
@@ -17,10 +18,10 @@ import {
   tapOption,
 } from '../record'
 import { useThreeSlots } from '../threeSlots'
-import type { ExamAnswer, QuestionItem } from '../types'
+import type { CachedAnswer, ExamAnswer, QuestionItem } from '../types'
 import { useClock } from './clock'
 import { handedIn } from './handIns'
-import type { SessionParts } from './parts'
+import type { Joined, Resumed, SessionParts } from './parts'
 import { isToConfirm } from './rules'
 
 /** So long, in ms, the person waits for earlier answers before they begin without them. */
@@ -39,7 +40,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   const work = `${userId} ${parts.work}`
   const clock = useClock(page)
   const slots = useThreeSlots<QuestionItem>(isOpen ? tellStop : tellEnd, { isOpen })
-  /** Every answer in the order given, earlier ones first. It only grows; of two to one question the later counts. */
+  /** Every answer in the order given, earlier ones first. Of two to one question the later counts. */
   const exams: ExamAnswer[] = []
   const answered = new Set<string>()
   /** The work has arrived: there is nothing left to keep. */
@@ -71,16 +72,11 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     prepare(questions)
     stayOffline()
     slots.lists.value = questions
-    slots.jumpTo(questions.findIndex(({ id }) => sameId(id, startId ?? '')))
-    page.later(patience, beginMeanwhile)
-    await resume(questions)
-    isReady.value = true
-  }
-
-  /** The time runs from now on, whatever earlier visits took. */
-  function beginMeanwhile(): void {
-    if (isReady.value) return
-    clock.set(0)
+    takeTo(questions.findIndex(({ id }) => sameId(id, startId ?? '')))
+    resume(keeper.resume?.(questions))
+    if (answered.size || !keeper.catchUp) isReady.value = true
+    else page.later(patience, () => (isReady.value = true))
+    await catchUp()
     isReady.value = true
   }
 
@@ -93,37 +89,71 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     if (page.onTop) goBack()
   }
 
-  async function resume(questions: readonly QuestionItem[]): Promise<void> {
-    const earlier = keeper.resume?.(questions)
-    const {
-      answers = [],
-      unseen = [],
-      seconds,
-      at,
-      isKnown,
-    } = (earlier instanceof Promise ? await earlier : earlier) ?? {}
-    if (page.closed) return
-    // What was answered or begun while the service was asked is newer, and nobody is taken away from there.
-    const hasBegun = slots.moved.value || answered.size > 0
-    const open = questions
-      .filter(question => !answered.has(String(question.id)) && !(rule && isBegun(question)))
-      .map(question => reactive(question))
-    if (seconds !== undefined) clock.set(seconds + (isReady.value ? clock.seconds.value : 0))
-    if (at !== undefined && !hasBegun) slots.jumpTo(at)
-    if (!rule) return showAnswers(open, answers)
-    const restored = restoreAnswers(open, answers, { shortAnswers: !choicesOnly })
-    exams.unshift(...unseen.map(({ exam_id: id, answer }) => ({ id, answer })), ...(isKnown ? [] : restored))
-    for (const { id } of restored) answered.add(String(id))
-    if (!choicesOnly) open.forEach(reopenDraft)
+  function resume({ answers = [], unseen = [], seconds, at, isKnown }: Partial<Resumed> = {}): void {
+    restore(answers, isKnown)
+    slots.lists.value.forEach(reopenDraft)
+    exams.unshift(...unseen.map(({ exam_id: id, answer }) => ({ id, answer })))
+    if (seconds !== undefined) clock.set(seconds)
+    if (at !== undefined) takeTo(at)
+  }
+
+  /** What other phones have done since. */
+  async function catchUp(): Promise<void> {
+    const joined = await keeper.catchUp?.(slots.lists.value, clock.seconds.value)
+    if (joined && !page.closed && !isSettled) join(joined)
+  }
+
+  function join({ answers, moreSeconds, at, isKnown }: Joined): void {
+    restore(answers, isKnown)
+    if (moreSeconds) clock.set(clock.seconds.value + moreSeconds)
+    // Nobody is taken away from where they have begun.
+    if (at === undefined || hasActed || slots.originIndex.value !== placedAt) return
+    if (isReady.value && at !== placedAt) movedAt = performance.now()
+    takeTo(at)
+  }
+
+  /** The question that the person was put before. */
+  let placedAt = 0
+  let hasActed = false
+  function takeTo(index: number): void {
+    slots.jumpTo(index)
+    placedAt = slots.originIndex.value
+  }
+
+  /** Has the questions say what is kept. What the person has begun and not confirmed is theirs. */
+  function restore(answers: readonly CachedAnswer[], isKnown = false): void {
+    const questions = slots.lists.value
+    if (!rule)
+      return showAnswers(
+        questions.map(question => reactive(question)),
+        answers,
+      )
+    const kept = new Map(answers.map(({ exam_id, answer }) => [String(exam_id), String(answer)]))
+    const isAsKept = (question: QuestionItem) => {
+      const id = String(question.id)
+      return answered.has(id) ? kept.get(id) === question.answerResult : !kept.has(id) || isBegun(question)
+    }
+    const changed = questions.filter(question => !isAsKept(question)).map(question => reactive(question))
+    const ids = new Set(changed.map(({ id }) => String(id)))
+    prepareToAnswer(changed)
+    const restored = restoreAnswers(changed, answers, { shortAnswers: !choicesOnly })
+    const others = exams.filter(({ id }) => !ids.has(String(id)))
+    exams.splice(0, exams.length, ...(isKnown ? [] : restored), ...others)
+    for (const question of changed) {
+      if (question.chooes) answered.add(String(question.id))
+      else answered.delete(String(question.id))
+      reopenDraft(question)
+    }
   }
 
   function reopenDraft(question: QuestionItem): void {
-    const text = question.type === 5 && draftOf(question).value
+    const isText = rule && !choicesOnly && question.type === 5
+    const text = isText && draftOf(question).value
     if (!text) return
     const { chooes } = question
     reopenAnswer(question, text)
     // Where nothing is judged, what was confirmed before still counts.
-    if (!rule?.judges) question.chooes = chooes
+    if (!rule.judges) question.chooes = chooes
   }
 
   let movedAt = -Infinity
@@ -160,6 +190,9 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   page.onHide(() => {
     if (slots.current.value && !isSettled) keeper.pause?.(slots.current.value, clock.seconds.value)
   })
+  page.onReturn(() => {
+    if (isReady.value) void catchUp()
+  })
   page.onUnload(() => {
     if (!isSettled) keeper.close?.(slots.current.value, clock.seconds.value)
   })
@@ -184,6 +217,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
       // The second half of a double tap was not meant for the next question.
       if (performance.now() - movedAt < 300) return
       const wasAnswered = question.chooes
+      hasActed = true
       tapOption(question, index, rule.takesOne)
       // Who takes every choice back has still answered before.
       if (rule.onTap.includes(question.type) && !record(question)) question.chooes = wasAnswered
@@ -207,17 +241,21 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     },
 
     write(question: QuestionItem, text: string): void {
+      hasActed = true
       question.myAnswer = text
       draftOf(question).value = text
     },
 
-    /** To be called when the answers are sent; what it gives back is told whether they have arrived. */
-    handOver(): (hasArrived: boolean) => void {
-      const tell = keeper.handOver?.(exams)
-      return hasArrived => {
-        isSettled = hasArrived
-        tell?.(hasArrived)
+    /** Has `send` hand the answers in, after those of other phones have joined them. */
+    async handIn<Answer>(send: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
+      const sendAll = (joined?: Joined) => {
+        if (joined) join(joined)
+        return send()
       }
+      const given = { questions: slots.lists.value, exams, seconds: clock.seconds.value }
+      const reply = await (keeper.handIn?.(sendAll, given) ?? sendAll())
+      isSettled = !failed(reply)
+      return reply
     },
   }
 

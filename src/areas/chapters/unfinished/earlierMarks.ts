@@ -1,0 +1,23 @@
+import type { Id } from '@/areas/question'
+import { storage } from '@/phone/storage'
+import { noCopy, type Kept } from './versions'
+
+/**
+ * Earlier versions kept three more records: the answers that the service's copy did not have, the seconds that it had
+ * not heard of, and the copies that were to be removed. Hands over what they say of each place, such as "practice 12",
+ * and removes them.
+ */
+export function takeEarlierMarks(
+  userId: Id | undefined,
+  mark: (place: string, marks: Omit<Kept, 'lists'>) => void,
+): void {
+  const keys = ['Unsent', 'Time', 'OldCopies'].map(word => `examCache${word}${userId}`)
+  const records = keys.map(key => storage.get<string>(key) as Record<string, unknown> | undefined)
+  if (!records.some(Boolean)) return
+  const [unsent = {}, times = {}, oldCopies = {}] = records
+  for (const place of new Set([unsent, times, oldCopies].flatMap(Object.keys))) {
+    const copy = oldCopies[place] ? 'handedIn' : unsent[place] ? noCopy : undefined
+    mark(place, { copy, seconds: times[place] as number | undefined })
+  }
+  keys.forEach(key => storage.remove(key))
+}

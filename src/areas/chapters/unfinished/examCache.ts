@@ -1,0 +1,80 @@
+import type { Id } from '@/areas/question'
+import { answersToText, forgetText, keepAnswer, type CachedAnswer } from '@/store/keptAnswers'
+import { userRecord } from '@/store/userRecord'
+import { sameId } from '@/utils/sameId'
+import { takeEarlierMarks } from './earlierMarks'
+import type { Kept } from './versions'
+
+/** What each section keeps unsubmitted answers of, and how its entries call the id that tells them apart. */
+const idFields = {
+  /** Chapters that are practised. */
+  practice: 'chapter_id',
+  /** Chapters that are sat as an exam. */
+  examination: 'chapter_id',
+  /** Papers of a mock exam. */
+  monthExam: 'chapter_id',
+  /** The questions similar to another one. */
+  similarExams: 'fatherID',
+  /** Nothing is written here; other versions of the app expect it. */
+  intensiveTraining: 'exam_id',
+} as const
+
+export type ExamSection = keyof typeof idFields
+const sections = Object.keys(idFields) as ExamSection[]
+
+type Entry = Kept & Partial<Record<(typeof idFields)[ExamSection], Id>>
+type ExamCache = Record<ExamSection, Entry[]>
+
+function complete(record: Partial<ExamCache>): ExamCache {
+  for (const section of sections) record[section] ??= []
+  return record as ExamCache
+}
+
+const recordOf = (userId?: Id) => userRecord('examCache', userId, () => complete({}), answersToText)
+
+const isEmpty = ({ lists, copy }: Kept) =>
+  !lists.length && copy !== 'handedIn' && !Object.keys(copy?.answers ?? {}).length
+
+/**
+ * What one person has answered and not handed in, of one chapter, paper or set of similar questions. Take it once, when
+ * the page opens: the person may be signed out before it is left.
+ */
+export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id) {
+  takeEarlierMarks(userId, (place, marks) => {
+    const [its = '', ...rest] = place.split(' ')
+    entryOf(userId, its as ExamSection, rest.join(' ')).change(kept => Object.assign(kept, marks))
+  })
+  return entryOf(userId, section, id)
+}
+
+function entryOf(userId: Id | undefined, section: ExamSection, id: Id) {
+  const record = recordOf(userId)
+  const idField = idFields[section]
+  const isMine = (entry: Entry) => sameId(entry[idField] ?? '', id)
+
+  function change(edit: (kept: Kept) => void): void {
+    record.change(cache => {
+      const entries = complete(cache)[section]
+      const entry = entries.find(isMine) ?? { [idField]: id, lists: [] }
+      edit(entry)
+      forgetText(entry)
+      if (isEmpty(entry)) cache[section] = entries.filter(one => one !== entry)
+      else if (!entries.includes(entry)) entries.push(entry)
+    })
+  }
+
+  return {
+    get value(): Readonly<Kept> {
+      return record.value[section]?.find(isMine) ?? { lists: [] }
+    },
+    change,
+    keep: (answer: CachedAnswer) => change(({ lists }) => void keepAnswer(lists, answer)),
+  }
+}
+
+/** Whoever hands in a chapter is done with its similar questions: all of them start afresh. */
+export function forgetSimilar(userId: Id | undefined): void {
+  recordOf(userId).change(cache => {
+    complete(cache).similarExams = []
+  })
+}

@@ -1,0 +1,43 @@
+import type { CachedAnswer, Id, Keeper } from '@/areas/question'
+import { failed, type Reply } from '@/request'
+import { sameId } from '@/utils/sameId'
+import type { UnfinishedWork } from './work'
+
+type Questions = readonly { id: Id }[]
+
+interface Ways {
+  /** Where the person goes on, counted from 0. */
+  at(questions: Questions, answers: readonly CachedAnswer[]): number
+  /** It is sat against the clock. */
+  isTimed?: boolean
+}
+
+/** Where to go on among so many questions: at the one that was asked for, else at the one that was answered last. */
+export function resumeAt(questions: Questions, answers: readonly CachedAnswer[], askedFor?: Id): number {
+  const at = questions.findIndex(({ id }) => sameId(id, askedFor ?? ''))
+  if (askedFor !== undefined) return Math.max(at, 0)
+  return Math.max(0, Math.min(answers.length, questions.length) - 1)
+}
+
+/** Lets a page answer what can be left unfinished. */
+export function keeperOf(work: UnfinishedWork, { at, isTimed }: Ways) {
+  const clock = (seconds: number) => (isTimed ? seconds : undefined)
+  /** Before its questions are there, nothing has begun. */
+  const leave = (current: unknown, seconds: number) => void (current && work.leave(clock(seconds)))
+  const state = (more: Reply<number>) => ({ answers: work.answers, moreSeconds: failed(more) ? 0 : more })
+  return {
+    resume: questions => ({
+      answers: work.answers,
+      at: at(questions, work.answers),
+      seconds: isTimed ? work.seconds : undefined,
+    }),
+    async catchUp(questions, seconds) {
+      const joined = state(await work.catchUp(clock(seconds)))
+      return { ...joined, at: at(questions, joined.answers) }
+    },
+    keep: (answer, seconds) => work.keep(answer, clock(seconds)),
+    pause: leave,
+    close: leave,
+    handIn: (send, { seconds }) => work.handIn(clock(seconds), more => send(state(more))),
+  } satisfies Keeper
+}

@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest'
+import { copyOf, isBehind, isOutdated, join, type Kept } from './versions'
+
+/** "B1" is the answer B to question 1. */
+const answers = (text: string) =>
+  text ? text.split(' ').map(word => ({ answer: word.charAt(0), exam_id: word.slice(1) })) : []
+const words = (lists: Kept['lists']) => lists.map(({ answer, exam_id }) => answer + exam_id).join(' ')
+
+test.each([
+  // [here, the copy as this phone knew it, the copy as it is now, what counts, what the copy needs]
+  ['', '', '', '', ''],
+  ['A1 B2', '', '', 'A1 B2', 'write'],
+  ['A1 B2', 'A1 B2', 'A1 B2', 'A1 B2', ''],
+  ['', '', 'B2 A10', 'B2 A10', ''],
+  // Another phone has gone on, or changed an answer; what is new here stays.
+  ['A1', 'A1', 'C1 B2', 'C1 B2', ''],
+  ['D1 C3', 'A1', 'C1 B2', 'D1 B2 C3', 'write'],
+  // Another phone has handed in, and may have begun anew.
+  ['A1 B2 C3', 'A1 B2 C3', '', '', ''],
+  ['A1 B2 C3', 'A1 B2 C3', 'D2', 'D2', ''],
+  ['A1 B2 C3', 'A1 B2', '', 'C3', 'write'],
+  // This phone has handed in, and the copy is still there; or another phone has gone on with it.
+  ['', 'A1 B2', 'A1 B2', '', 'remove'],
+  ['D1', 'A1 B2', 'A1 B2', 'D1', 'remove, write'],
+  ['', 'A1 B2', 'A1 B2 C3', 'C3', 'remove'],
+  // Entries of older versions: the side with more answers counts, and nothing is lost.
+  ['A1 B2 C3', undefined, 'D1 D2', 'A1 B2 C3', 'write'],
+  ['A1 B2', undefined, 'D1 D2', 'D1 D2', ''],
+  ['A1 B2', undefined, '', 'A1 B2', 'write'],
+  ['A1 B2', undefined, 'C2 D3', 'C2 D3 A1', 'write'],
+  ['A4', 'handedIn', 'A1 B2', 'A4', 'remove, write'],
+] as const)('here %j, the copy was %j and is %j: %j counts', (here, before, now, expected, needed) => {
+  const copy = before === undefined || before === 'handedIn' ? before : copyOf(answers(before))
+  const joined = join({ lists: answers(here), copy }, copyOf(answers(now)))
+  expect(words(joined.lists)).toBe(expected)
+  const needs = [isOutdated(joined) && 'remove', isBehind(joined) && 'write'].filter(Boolean)
+  expect(needs.join(', ')).toBe(needed)
+})
+
+test('who hands in what they see hands in all of it, and what other phones have added', () => {
+  const kept = { lists: answers('A1 B2 C3'), copy: copyOf(answers('A1 B2')) }
+  expect(words(join(kept, copyOf(answers('D2 D4')), { keepsAll: true }).lists)).toBe('D2 D4 A1 C3')
+})
+
+test.each([
+  // [here, as the copy had it, as it has it now, in all]
+  [0, 0, 0, 0],
+  [40, 0, 0, 40],
+  [5, 0, 600, 600],
+  [320, 300, 300, 320],
+  // The copy has arrived, and its reply has not.
+  [130, 0, 95, 130],
+  // Handed in on another phone, which may have begun anew; or on this one.
+  [320, 300, 0, 20],
+  [300, 300, 10, 10],
+  [0, 300, 300, 0],
+  [15, 300, 300, 15],
+])('after %i seconds here, %i in the copy before and %i now, it is %i', (here, before, now, expected) => {
+  const kept = { lists: answers('A1'), seconds: here, copy: copyOf([], before) }
+  expect(join(kept, copyOf([], now)).seconds).toBe(expected)
+})

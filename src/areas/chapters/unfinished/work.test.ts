@@ -1,0 +1,220 @@
+import { beforeEach, expect, test } from 'vitest'
+import type { ExamAnswer } from '@/areas/question'
+import { session } from '@/store/session'
+import { resumeAt } from './keeperOf'
+import { answersIn, type ProgressCopy } from './versions'
+import { unfinishedWork } from './work'
+
+const answer = (word: string) => ({ answer: word.charAt(0), exam_id: word.slice(1) })
+const words = (answers: readonly { answer: string; exam_id: unknown }[]) =>
+  answers.map(({ answer, exam_id }) => `${answer}${exam_id}`).join(' ')
+
+type Request = 'read' | 'write' | 'remove' | 'hand in'
+/** The request gets lost, or only its reply; or it waits until the test lets it go. */
+type Fate = 'lost' | 'unheard' | Promise<void>
+
+/** A service that keeps a copy for one person, and does to the next request of a kind as `fates` say. */
+const service = {
+  copy: {} as ProgressCopy,
+  log: [] as string[],
+  fates: {} as Partial<Record<Request, Fate>>,
+
+  async reply<Answer>(request: Request, act: () => Answer, what = ''): Promise<Answer | undefined> {
+    this.log.push(`${request} ${what}`.trim())
+    const fate = this.fates[request]
+    delete this.fates[request]
+    if (fate === 'lost') return undefined
+    await fate
+    const answer = act()
+    return fate === 'unheard' ? undefined : answer
+  },
+
+  holds(request: Request): () => void {
+    let release!: () => void
+    this.fates[request] = new Promise(resolve => (release = resolve))
+    return release
+  },
+
+  /** What it was asked for since the last time. */
+  asked(): string[] {
+    return this.log.splice(0)
+  },
+
+  handIn(answers: readonly { answer: string; exam_id: unknown }[]) {
+    return this.reply('hand in', () => ({ id: 1 }), words(answers))
+  },
+}
+
+/** Somebody opens the chapter. */
+function visit(userId = 7) {
+  const work = unfinishedWork(userId, 'examination', 12, {
+    read: () => service.reply('read', () => ({ lists: { ...service.copy } })),
+    secondsIn: ({ exam_time = 0 }) => Number(exam_time),
+    write(exams: ExamAnswer[], exam_time) {
+      const copy = { ...Object.fromEntries(exams.map(({ id, answer }) => [id, answer])), exam_time }
+      return service.reply('write', () => Object.assign(service.copy, copy), words(answersIn(copy)))
+    },
+    remove: () => service.reply('remove', () => (service.copy = {})),
+  })
+  return {
+    ...work,
+    get kept() {
+      return words(work.answers)
+    },
+    answer: (text: string, seconds?: number) =>
+      text.split(' ').forEach(word => work.keep(answer(word), seconds)),
+    handIn: (seconds?: number) => work.handIn(seconds, () => service.handIn(work.answers)),
+  }
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  Object.assign(service, { copy: {}, log: [], fates: {} })
+  session.start({ id: 7 })
+})
+
+/** Five questions are answered, and the service has a copy of it. */
+async function begun(): Promise<void> {
+  const before = visit()
+  before.answer('A1 B2 C3 D4 E5', 300)
+  await before.leave(300)
+  expect(service.asked()).toEqual(['read', 'write A1 B2 C3 D4 E5'])
+}
+
+test('what the phone knows is there at once, and the hand-in waits for the rest', async () => {
+  await begun()
+  service.copy['7'] = 'B'
+  const release = service.holds('read')
+  const work = visit()
+  const caughtUp = work.catchUp(300)
+  expect([work.kept, work.seconds]).toEqual(['A1 B2 C3 D4 E5', 300])
+  work.answer('A6')
+  const handedIn = work.handIn()
+  await Promise.resolve()
+  expect(service.asked()).toEqual(['read'])
+  release()
+  expect(await caughtUp).toBe(0)
+  expect(await handedIn).toEqual({ id: 1 })
+  expect(service.asked()).toEqual(['read', 'hand in A1 B2 C3 D4 E5 B7 A6'])
+  await visit().catchUp()
+  expect([work.kept, service.copy]).toEqual(['', {}])
+})
+
+test('a copy that was lost is asked for again before anything is handed in', async () => {
+  service.copy = { 1: 'A', 2: 'B' }
+  const work = visit()
+  service.fates.read = 'lost'
+  expect(await work.catchUp()).toBeUndefined()
+  work.answer('C3')
+  service.fates.read = 'lost'
+  expect(await work.handIn()).toBeUndefined()
+  expect(service.asked()).toEqual(['read', 'read'])
+  expect(await work.handIn()).toEqual({ id: 1 })
+  expect(service.asked()).toEqual(['read', 'hand in A1 B2 C3'])
+})
+
+test('a copy that is on its way arrives before the work is handed in', async () => {
+  const work = visit()
+  work.answer('A1')
+  const release = service.holds('write')
+  void work.leave(20)
+  const handedIn = work.handIn(25)
+  setTimeout(release, 5)
+  await handedIn
+  await visit().catchUp()
+  expect(service.asked()).toEqual(['read', 'write A1', 'read', 'hand in A1', 'remove', 'read'])
+  expect(service.copy).toEqual({})
+})
+
+test('what another phone has handed in is no longer unfinished, and is not given back', async () => {
+  await begun()
+  visit().answer('A6', 320)
+  service.copy = {}
+  const work = visit()
+  expect(await work.catchUp(320)).toBe(-300)
+  expect(work.kept).toBe('A6')
+  await work.leave(25)
+  expect(service.copy).toEqual({ 6: 'A', exam_time: 25 })
+})
+
+test('nothing is asked for in the name of who has signed in since', async () => {
+  const release = service.holds('read')
+  const work = visit()
+  const caughtUp = work.catchUp()
+  work.answer('A1')
+  const left = work.leave()
+  const handedIn = work.handIn()
+  session.start({ id: 8 })
+  release()
+  await Promise.all([caughtUp, left])
+  expect(await handedIn).toBeUndefined()
+  expect(service.asked()).toEqual(['read'])
+  expect([visit(7).kept, visit(8).kept]).toEqual(['A1', ''])
+})
+
+test('who leaves gives the service what is new, once', async () => {
+  const work = visit()
+  await work.leave(5)
+  expect(service.asked()).toEqual([])
+  work.answer('A1', 10)
+  await Promise.all([work.leave(12), work.leave(12)])
+  expect(service.asked()).toEqual(['read', 'write A1'])
+  await work.leave(12)
+  expect(service.asked()).toEqual([])
+
+  // What could not be read is not written over, and a lost copy is written the next time.
+  work.answer('B2')
+  service.fates.read = 'lost'
+  await work.leave(15)
+  service.fates.write = 'lost'
+  await work.leave(15)
+  await work.leave(15)
+  expect(service.asked()).toEqual(['read', 'read', 'write A1 B2', 'read', 'write A1 B2'])
+})
+
+test.each(['lost', 'unheard'] as const)(
+  'a copy whose removal is %s is no beginning of the next',
+  async fate => {
+    await begun()
+    service.fates.remove = fate
+    await visit().handIn(310)
+    const next = visit()
+    expect(await next.catchUp(0)).toBe(0)
+    expect(next.kept).toBe('')
+    next.answer('B1', 8)
+    await next.leave(9)
+    expect(service.copy).toEqual({ 1: 'B', exam_time: 9 })
+  },
+)
+
+test.each(['lost', 'unheard'] as const)('work whose hand-in is %s is still there', async fate => {
+  await begun()
+  const work = visit()
+  service.fates['hand in'] = fate
+  expect(await work.handIn(310)).toBeUndefined()
+  expect([work.kept, visit().seconds]).toEqual(['A1 B2 C3 D4 E5', 310])
+})
+
+test('what was answered while the work was handed in begins the next', async () => {
+  const work = visit()
+  work.answer('A1 B2', 40)
+  const release = service.holds('hand in')
+  const handedIn = work.handIn(45)
+  await new Promise(done => setTimeout(done))
+  work.answer('B2 C3', 50)
+  release()
+  await handedIn
+  expect([work.kept, work.seconds]).toEqual(['B2 C3', 0])
+})
+
+test.each([
+  [0, undefined, 0],
+  [3, undefined, 2],
+  [9, undefined, 4],
+  [3, '50', 4],
+  [3, 99, 0],
+])('after %i answers, asked for question %s, it goes on at %i', (answered, askedFor, expected) => {
+  const questions = [10, 20, 30, 40, 50].map(id => ({ id }))
+  const answers = Array.from({ length: answered }, (_, n) => answer(`A${n}`))
+  expect(resumeAt(questions, answers, askedFor)).toBe(expected)
+})

@@ -1,0 +1,135 @@
+import type { CachedAnswer, ExamAnswer, Id } from '@/areas/question'
+import { failed, type Reply } from '@/request'
+import { keepAnswer, notArrived } from '@/store/keptAnswers'
+import { session } from '@/store/session'
+import { inTurn } from '@/utils/inTurn'
+import { sameId } from '@/utils/sameId'
+import { unsubmitted, type ExamSection } from './examCache'
+import {
+  answersIn,
+  copyOf,
+  isBehind,
+  isOutdated,
+  join,
+  newAnswers,
+  noCopy,
+  type ProgressCopy,
+} from './versions'
+
+/** Where the service keeps a copy of something that was left unfinished. */
+export interface CopyPlace {
+  read(): Promise<Reply<{ lists?: ProgressCopy | null } | null>>
+  /** What had passed by then, of work against the clock. */
+  secondsIn?(copy: ProgressCopy): number
+  /** `news`: those of the answers that the copy doesn't have yet. */
+  write(answers: ExamAnswer[], seconds: number, news: ExamAnswer[]): Promise<Reply<unknown>>
+  remove(): Promise<Reply<unknown>>
+}
+
+const toSend = (answers: readonly CachedAnswer[]): ExamAnswer[] =>
+  answers.map(({ exam_id: id, answer }) => ({ id, answer }))
+
+/**
+ * The one owner of somebody's unfinished work on a chapter or a paper. Every answer is on the phone at once; the service
+ * has a copy for the person's other phones. Reading, writing and removing the copy and handing in wait for each other,
+ * also across visits, and nothing is asked for in the name of who has signed in since.
+ */
+export function unfinishedWork(userId: Id | undefined, section: ExamSection, id: Id, place: CopyPlace) {
+  const kept = unsubmitted(userId, section, id)
+  const inOrder = <Answer>(run: () => Promise<Answer>) => inTurn(`${userId} ${section} ${id}`, run)
+
+  const isHere = () => sameId(session.user?.id ?? '', userId ?? '')
+  const ask = async <Answer>(request: () => Promise<Reply<Answer>>) => (isHere() ? request() : undefined)
+
+  /** Joins the copy with what is kept here. Gives the seconds that this adds to the `clock` of an exam. */
+  async function read(clock = 0, { keepsAll = false } = {}): Promise<Reply<number>> {
+    const reply = await ask(place.read)
+    if (failed(reply)) return reply
+    if (!reply) return 0
+    const copy = reply.lists ?? {}
+    const now = copyOf(answersIn(copy), place.secondsIn?.(copy))
+    const { lists, seconds = clock } = kept.value
+    const here = lists.length ? seconds : clock
+    const joined = join({ ...kept.value, seconds: here }, now, { keepsAll })
+    kept.change(entry => Object.assign(entry, joined))
+    return joined.seconds - here
+  }
+
+  /** Brings a copy that is known in line with what is kept here. What was handed in is removed first. */
+  async function write(): Promise<void> {
+    if (isOutdated(kept.value)) {
+      if (failed(await ask(place.remove))) return
+      kept.change(entry => (entry.copy = noCopy))
+    }
+    if (!isBehind(kept.value)) return
+    const { lists, seconds = 0 } = kept.value
+    const sent = copyOf(lists, seconds)
+    const reply = await ask(() => place.write(toSend(lists), seconds, toSend(newAnswers(kept.value))))
+    if (!failed(reply)) kept.change(entry => (entry.copy = sent))
+  }
+
+  /** Without any answer there is nothing that has begun. */
+  function keepTime(seconds?: number): void {
+    if (seconds !== undefined && kept.value.lists.length) kept.change(entry => (entry.seconds = seconds))
+  }
+
+  return {
+    get answers(): readonly CachedAnswer[] {
+      return kept.value.lists
+    },
+    /** Those that the service has not heard of. */
+    get news(): readonly CachedAnswer[] {
+      return newAnswers(kept.value)
+    },
+    /** What an exam has taken so far. */
+    get seconds(): number {
+      return kept.value.seconds ?? 0
+    },
+
+    keep(answer: CachedAnswer, seconds?: number): void {
+      kept.change(entry => {
+        entry.copy ??= noCopy
+        keepAnswer(entry.lists, answer)
+      })
+      keepTime(seconds)
+    },
+
+    /** Takes over what the person did on other phones. Gives the seconds that an exam has taken there, or handed in. */
+    catchUp(clock?: number): Promise<Reply<number>> {
+      keepTime(clock)
+      return inOrder(() => read(clock))
+    },
+
+    /** Tells the service at once what is new, where it takes answers one by one. */
+    tell: () => inOrder(write),
+
+    /** To be called when the person leaves the page or the app: an app in the background may never be seen again. */
+    leave(clock?: number): Promise<void> {
+      keepTime(clock)
+      return inOrder(async () => {
+        // Another phone may have been used since.
+        if ((isBehind(kept.value) || isOutdated(kept.value)) && !failed(await read(clock))) await write()
+      })
+    },
+
+    /**
+     * Has `send` hand in all there is, also from other phones. Without a word about the copy nothing is sent: it may hold
+     * more than this phone.
+     */
+    handIn<Answer>(clock: number | undefined, send: (more: number) => Promise<Reply<Answer>>) {
+      keepTime(clock)
+      return inOrder(async (): Promise<Reply<Answer>> => {
+        const more = await read(clock, { keepsAll: true })
+        if (more === undefined || !isHere()) return failed(more) ? more : undefined
+        const sent = [...kept.value.lists]
+        const reply = await send(failed(more) ? 0 : more)
+        if (failed(reply)) return reply
+        kept.change(entry => Object.assign(entry, { lists: notArrived(entry.lists, sent), seconds: 0 }))
+        if (!failed(more)) void inOrder(write)
+        return reply
+      })
+    },
+  }
+}
+
+export type UnfinishedWork = ReturnType<typeof unfinishedWork>
