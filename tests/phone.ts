@@ -47,6 +47,12 @@ export class Phone {
     })
   }
 
+  /** Whoever is signed in does something on another phone, which tells the service so. */
+  async doElsewhere(path: string, data: object): Promise<void> {
+    const { token } = (await this.stored('user')) as { token: string }
+    await this.page.request.post(`/service/index/${path}`, { data, headers: { WxToken: token } })
+  }
+
   /** The page of a route, when it is the one that can be seen. */
   screen(route: string): Locator {
     return this.page.locator(`.page[data-route="${route}"][data-top]`)

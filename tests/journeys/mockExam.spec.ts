@@ -100,12 +100,10 @@ test('answers and time outlive a killed app, a change of phones and a lost reply
   await expect(question.locator('.chosen')).toContainText('弛张热')
   expect(await time()).toBeLessThanOrEqual(left)
 
+  const copied = page.waitForResponse('**/cache/simulation_action')
   await page.goBack()
-  await expect(phone.screen(exam)).toBeHidden()
-  await page.evaluate(() => {
-    for (const key of ['examCache1001', 'examCacheUnsent1001', 'mockExamTime1001'])
-      localStorage.removeItem(key)
-  })
+  await copied
+  await page.evaluate(() => localStorage.removeItem('examCache1001'))
   await page.reload()
   await begin()
   await expect(question.locator('.chosen')).toContainText('弛张热')
@@ -168,8 +166,14 @@ test('a monthly exam whose reply gets lost counts once, and nobody answers on in
 
 test('when the time is up the paper can only be handed in', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
-  const copy = { remaining_mic_time: 0, play: '03', number: '012345', room: '二', 10310001: 'B' }
-  await phone.order({ path: 'index/cache/simulation', reply: { data: { lists: copy } } })
+  await phone.doElsewhere('cache/simulation_action', {
+    chapter_id: 1031,
+    exams: [{ id: 10310001, answer: 'B' }],
+    remaining_mic_time: 0,
+    play: '03',
+    number: '012345',
+    room: '二',
+  })
   await phone.open(`${entry}?id=1031`)
   await phone.do('openPage', `${exam}?id=1031&type=0`)
   await expect(page.getByText('考试结束，请交卷')).toBeVisible()

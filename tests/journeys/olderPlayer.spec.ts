@@ -30,11 +30,12 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   await startWith(phone)
   await phone.start({ as: 'student' })
   // Nobody waits for the copy of earlier answers, and what it brings replaces nothing.
-  await phone.order({
-    path: 'index/cache/practice',
-    delay: 3000,
-    reply: { data: { lists: { 101110001: 'A', 101110002: 'C' } } },
-  })
+  const exams = [
+    { id: 101110001, answer: 'A' },
+    { id: 101110002, answer: 'C' },
+  ]
+  await phone.doElsewhere('cache/practice_action', { chapter_id: 10111, exams })
+  await phone.order({ path: 'index/cache/practice', delay: 3000 })
   await phone.open(`${practice}?${chapter}`)
   await option(page, '系统论').click()
   await expect(question(page).getByText('【解析】')).toBeVisible()
@@ -43,6 +44,11 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
     .toMatchObject({ practice: [{ lists: [{ answer: 'B' }, { answer: 'C' }] }] })
   await tool(page, '下一题').click()
   await expect(question(page).getByText('正确答案：C')).toBeVisible()
+  await page.goBack()
+  // What this phone knows is there at once.
+  await phone.order({ path: 'index/cache/practice', delay: 3000 })
+  await phone.open(`${practice}?${chapter}`)
+  await expect(question(page).getByText('正确答案：C')).toBeVisible({ timeout: 2000 })
   await page.goBack()
 
   const other = await secondPhone(browser, page)
@@ -76,10 +82,8 @@ test('an exam goes on with its time after the app was killed, and its wrong ques
 }) => {
   await startWith(phone)
   await phone.start({ as: 'student' })
-  await phone.order({
-    path: 'index/cache/examination',
-    reply: { data: { lists: { 101110002: 'C', exam_time: 95 } } },
-  })
+  const exams = [{ id: 101110002, answer: 'C' }]
+  await phone.doElsewhere('cache/examination_action', { chapter_id: 10111, exams, exam_time: 95 })
   await phone.open(`${examination}?${chapter}`)
   await expect(page.getByText('00:01:3')).toBeVisible()
   await option(page, '人的基本需要').click()

@@ -33,6 +33,10 @@ async function handIn(phone: Phone): Promise<void> {
   await phone.page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
 }
 
+/** A link opens the card in place of the page on top, whatever is under way there. */
+const leaveForCard = (phone: Phone) =>
+  phone.open(`pages3/questionCard/questionCard?id=${nursingProcess}&title=护理程序`)
+
 test('practice: every answer is judged, and waits on the phone until it is handed in', async ({
   phone,
   page,
@@ -255,18 +259,11 @@ test('a result waits until its page is seen again', async ({ phone, page }) => {
   await phone.order({ path: 'third/exam/practise', delay: 1500 })
   const sent = page.waitForResponse('**/exam/practise')
   await handIn(phone)
-  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
-  await page.getByRole('button', { name: '下一题' }).click()
-  await option(phone, 'C').click()
-  await page.getByRole('button', { name: '提交答案' }).click()
   await phone.do('openPage', 'pages/set/set')
   await sent
   await expect(phone.screen('pages/set/set')).toBeVisible()
   await page.goBack()
   await expect(page.getByText('正确率: 100%')).toBeVisible()
-  // What was answered meanwhile is not lost with the rest.
-  await page.getByRole('button', { name: '继续练习' }).click()
-  await expect(page.getByText('共计12道，对2道，错0道，未做10道，正确率100.00%')).toBeVisible()
 })
 
 test('work that arrives after its page was left closes no other page, and takes nothing answered since with it', async ({
@@ -278,8 +275,7 @@ test('work that arrives after its page was left closes no other page, and takes 
   const handInAndLeave = async () => {
     await phone.order({ path: 'third/exam/practise', delay: 1500 })
     await handIn(phone)
-    await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
-    await page.getByRole('button', { name: '答题卡' }).click()
+    await leaveForCard(phone)
   }
   const arrived = () => page.waitForResponse('**/exam/practise')
 
@@ -339,8 +335,8 @@ test('an exam on its way is not handed in again, and what is done stays done for
   let sent = 0
   page.on('request', request => (sent += Number(request.url().endsWith('exam/examination'))))
   await handIn(phone)
-  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
-  await page.getByRole('button', { name: '答题卡' }).click()
+  await leaveForCard(phone)
+  await filter(phone, '模式', '考试').click()
   await box(phone, /^1\b/).click()
   await expect(page.getByText('正在加载')).toBeVisible()
   // The next exam begins without answers.

@@ -94,7 +94,7 @@ export function reopenAnswer(question: QuestionItem, myAnswer = question.myAnswe
   Object.assign(question, { chooes: false, edit: true, myAnswer })
 }
 
-function byId(questions: QuestionItem[]): (id: Id) => QuestionItem | undefined {
+function byId(questions: readonly QuestionItem[]): (id: Id) => QuestionItem | undefined {
   const found = new Map<string, QuestionItem>()
   for (const question of questions) {
     const id = String(question.id)
@@ -131,7 +131,7 @@ export function restoreAnswers(
 }
 
 /** Shows kept answers in questions under review, in place of those the service sent. */
-export function showAnswers(questions: QuestionItem[], answers: readonly CachedAnswer[]): void {
+export function showAnswers(questions: readonly QuestionItem[], answers: readonly CachedAnswer[]): void {
   const find = byId(questions)
   for (const { answer, exam_id } of answers) {
     const question = find(exam_id)

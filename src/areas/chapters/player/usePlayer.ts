@@ -21,7 +21,14 @@ export function usePlayer(player: OlderPlayer) {
   })
 
   const send = work.handIn && useHandIn(questions, { ...work.handIn, changes: ['questions', 'chapters'] })
-  const handIn = () => send!()
+  const remind = work.handIn?.remind ?? (() => toast('请至少完成一题再提交！'))
+
+  /** Answers whether there is nothing more to hand in: another phone may have done it. */
+  async function handIn(): Promise<boolean> {
+    if (questions.count()) return send!()
+    remind()
+    return true
+  }
 
   /** All questions, while only the wrong ones are shown. */
   let all: typeof slots.lists.value = []
@@ -36,7 +43,7 @@ export function usePlayer(player: OlderPlayer) {
 
     /** What to ask before the answers are sent; `undefined` when there is nothing to ask, or nothing to send. */
     askFirst() {
-      const { question, remind = () => toast('请至少完成一题再提交！') } = work.handIn!
+      const { question } = work.handIn!
       const count = questions.count()
       if (!count) return void remind()
       if (question) return question(count >= slots.lists.value.length)

@@ -93,7 +93,7 @@ export function join(kept: Kept, now: Copy, { keepsAll = false } = {}): Required
   }
   return {
     lists: [...joined.values()],
-    seconds: joinSeconds(seconds, before.seconds, now.seconds),
+    seconds: keepsAll ? Math.max(seconds, now.seconds) : joinSeconds(seconds, before.seconds, now.seconds),
     copy: now,
   }
 }

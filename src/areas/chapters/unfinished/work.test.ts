@@ -95,9 +95,18 @@ test('what the phone knows is there at once, and the hand-in waits for the rest'
   release()
   expect(await caughtUp).toBe(0)
   expect(await handedIn).toEqual({ id: 1 })
-  expect(service.asked()).toEqual(['read', 'hand in A1 B2 C3 D4 E5 B7 A6'])
+  expect(service.asked()).toEqual(['hand in A1 B2 C3 D4 E5 B7 A6'])
   await visit().catchUp()
   expect([work.kept, service.copy]).toEqual(['', {}])
+})
+
+test('who hands in what they see hands in all of it, though another phone was quicker', async () => {
+  await begun()
+  service.copy = {}
+  const work = visit()
+  void work.catchUp(300)
+  await work.handIn(301)
+  expect(service.asked()).toEqual(['read', 'hand in A1 B2 C3 D4 E5'])
 })
 
 test('a copy that was lost is asked for again before anything is handed in', async () => {
@@ -122,7 +131,7 @@ test('a copy that is on its way arrives before the work is handed in', async () 
   setTimeout(release, 5)
   await handedIn
   await visit().catchUp()
-  expect(service.asked()).toEqual(['read', 'write A1', 'read', 'hand in A1', 'remove', 'read'])
+  expect(service.asked()).toEqual(['read', 'write A1', 'hand in A1', 'remove', 'read'])
   expect(service.copy).toEqual({})
 })
 
@@ -162,13 +171,14 @@ test('who leaves gives the service what is new, once', async () => {
   await work.leave(12)
   expect(service.asked()).toEqual([])
 
-  // What could not be read is not written over, and a lost copy is written the next time.
-  work.answer('B2')
+  // A copy is not written over unread, and a lost one is written the next time.
+  const next = visit()
+  next.answer('B2')
   service.fates.read = 'lost'
-  await work.leave(15)
+  await next.leave(15)
   service.fates.write = 'lost'
-  await work.leave(15)
-  await work.leave(15)
+  await next.leave(15)
+  await next.leave(15)
   expect(service.asked()).toEqual(['read', 'read', 'write A1 B2', 'read', 'write A1 B2'])
 })
 

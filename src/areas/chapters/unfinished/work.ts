@@ -38,19 +38,24 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
   const kept = unsubmitted(userId, section, id)
   const inOrder = <Answer>(run: () => Promise<Answer>) => inTurn(`${userId} ${section} ${id}`, run)
 
+  /** What the copy says is known. A person uses one phone at a time: until they leave this one, nobody changes it. */
+  let isHeard = false
+  /** What the person sees is being handed in, whatever the copy says. */
+  let isHandingIn = false
   const isHere = () => sameId(session.user?.id ?? '', userId ?? '')
   const ask = async <Answer>(request: () => Promise<Reply<Answer>>) => (isHere() ? request() : undefined)
 
   /** Joins the copy with what is kept here. Gives the seconds that this adds to the `clock` of an exam. */
-  async function read(clock = 0, { keepsAll = false } = {}): Promise<Reply<number>> {
+  async function read(clock = 0): Promise<Reply<number>> {
     const reply = await ask(place.read)
     if (failed(reply)) return reply
+    isHeard = true
     if (!reply) return 0
     const copy = reply.lists ?? {}
     const now = copyOf(answersIn(copy), place.secondsIn?.(copy))
     const { lists, seconds = clock } = kept.value
     const here = lists.length ? seconds : clock
-    const joined = join({ ...kept.value, seconds: here }, now, { keepsAll })
+    const joined = join({ ...kept.value, seconds: here }, now, { keepsAll: isHandingIn })
     kept.change(entry => Object.assign(entry, joined))
     return joined.seconds - here
   }
@@ -65,7 +70,10 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     const { lists, seconds = 0 } = kept.value
     const sent = copyOf(lists, seconds)
     const reply = await ask(() => place.write(toSend(lists), seconds, toSend(newAnswers(kept.value))))
-    if (!failed(reply)) kept.change(entry => (entry.copy = sent))
+    // Without a reply nobody knows what the copy says now.
+    isHeard = !failed(reply)
+    // The records of a deleted account stay away.
+    if (isHeard && kept.value.lists.length) kept.change(entry => (entry.copy = sent))
   }
 
   /** Without any answer there is nothing that has begun. */
@@ -94,9 +102,13 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
       keepTime(seconds)
     },
 
-    /** Takes over what the person did on other phones. Gives the seconds that an exam has taken there, or handed in. */
+    /**
+     * Takes over what the person did on other phones; to be called whenever they come to this one. Gives the seconds that
+     * this adds to an exam, less than none when it was handed in there.
+     */
     catchUp(clock?: number): Promise<Reply<number>> {
       keepTime(clock)
+      isHeard = false
       return inOrder(() => read(clock))
     },
 
@@ -107,8 +119,9 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     leave(clock?: number): Promise<void> {
       keepTime(clock)
       return inOrder(async () => {
-        // Another phone may have been used since.
-        if ((isBehind(kept.value) || isOutdated(kept.value)) && !failed(await read(clock))) await write()
+        if (!isBehind(kept.value) && !isOutdated(kept.value)) return
+        // A copy is not written over unread.
+        if (isHeard || !failed(await read(clock))) await write()
       })
     },
 
@@ -118,8 +131,10 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
      */
     handIn<Answer>(clock: number | undefined, send: (more: number) => Promise<Reply<Answer>>) {
       keepTime(clock)
+      isHandingIn = true
       return inOrder(async (): Promise<Reply<Answer>> => {
-        const more = await read(clock, { keepsAll: true })
+        const more = isHeard ? 0 : await read(clock)
+        isHandingIn = false
         if (more === undefined || !isHere()) return failed(more) ? more : undefined
         const sent = [...kept.value.lists]
         const reply = await send(failed(more) ? 0 : more)

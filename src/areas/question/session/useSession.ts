@@ -13,13 +13,13 @@ import {
   prepareToAnswer,
   prepareToReview,
   reopenAnswer,
-  restoreAnswers,
   showAnswers,
   tapOption,
 } from '../record'
 import { useThreeSlots } from '../threeSlots'
-import type { CachedAnswer, ExamAnswer, QuestionItem } from '../types'
+import type { CachedAnswer, QuestionItem } from '../types'
 import { useClock } from './clock'
+import { givenAnswers } from './given'
 import { handedIn } from './handIns'
 import type { Joined, Resumed, SessionParts } from './parts'
 import { isToConfirm } from './rules'
@@ -40,9 +40,8 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   const work = `${userId} ${parts.work}`
   const clock = useClock(page)
   const slots = useThreeSlots<QuestionItem>(isOpen ? tellStop : tellEnd, { isOpen })
-  /** Every answer in the order given, earlier ones first. Of two to one question the later counts. */
-  const exams: ExamAnswer[] = []
-  const answered = new Set<string>()
+  const given = givenAnswers()
+  const { exams } = given
   /** The work has arrived: there is nothing left to keep. */
   let isSettled = false
   /** What is typed and not confirmed yet is no answer. */
@@ -74,7 +73,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     slots.lists.value = questions
     takeTo(questions.findIndex(({ id }) => sameId(id, startId ?? '')))
     resume(keeper.resume?.(questions))
-    if (answered.size || !keeper.catchUp) isReady.value = true
+    if (!given.isEmpty || !keeper.catchUp) isReady.value = true
     else page.later(patience, () => (isReady.value = true))
     await catchUp()
     isReady.value = true
@@ -90,7 +89,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   }
 
   function resume({ answers = [], unseen = [], seconds, at, isKnown }: Partial<Resumed> = {}): void {
-    restore(answers, isKnown)
+    show(answers, isKnown)
     slots.lists.value.forEach(reopenDraft)
     exams.unshift(...unseen.map(({ exam_id: id, answer }) => ({ id, answer })))
     if (seconds !== undefined) clock.set(seconds)
@@ -104,7 +103,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   }
 
   function join({ answers, moreSeconds, at, isKnown }: Joined): void {
-    restore(answers, isKnown)
+    show(answers, isKnown)
     if (moreSeconds) clock.set(clock.seconds.value + moreSeconds)
     // Nobody is taken away from where they have begun.
     if (at === undefined || hasActed || slots.originIndex.value !== placedAt) return
@@ -120,30 +119,10 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     placedAt = slots.originIndex.value
   }
 
-  /** Has the questions say what is kept. What the person has begun and not confirmed is theirs. */
-  function restore(answers: readonly CachedAnswer[], isKnown = false): void {
+  function show(answers: readonly CachedAnswer[], isKnown?: boolean): void {
     const questions = slots.lists.value
-    if (!rule)
-      return showAnswers(
-        questions.map(question => reactive(question)),
-        answers,
-      )
-    const kept = new Map(answers.map(({ exam_id, answer }) => [String(exam_id), String(answer)]))
-    const isAsKept = (question: QuestionItem) => {
-      const id = String(question.id)
-      return answered.has(id) ? kept.get(id) === question.answerResult : !kept.has(id) || isBegun(question)
-    }
-    const changed = questions.filter(question => !isAsKept(question)).map(question => reactive(question))
-    const ids = new Set(changed.map(({ id }) => String(id)))
-    prepareToAnswer(changed)
-    const restored = restoreAnswers(changed, answers, { shortAnswers: !choicesOnly })
-    const others = exams.filter(({ id }) => !ids.has(String(id)))
-    exams.splice(0, exams.length, ...(isKnown ? [] : restored), ...others)
-    for (const question of changed) {
-      if (question.chooes) answered.add(String(question.id))
-      else answered.delete(String(question.id))
-      reopenDraft(question)
-    }
+    if (rule) given.follow(questions, answers, { isKnown, choicesOnly }).forEach(reopenDraft)
+    else showAnswers(questions, answers)
   }
 
   function reopenDraft(question: QuestionItem): void {
@@ -170,9 +149,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   function record(question: QuestionItem, leadsOn = rule?.movesOn): boolean {
     const answer = confirmAnswer(question, rule?.takesNothing)
     if (answer === undefined) return false
-    const isFirst = !answered.has(String(question.id))
-    answered.add(String(question.id))
-    exams.push({ id: question.id, answer })
+    const isFirst = given.add(question.id, answer)
     keeper.keep?.({ answer, exam_id: question.id }, clock.seconds.value)
     if (question.type === 5) draftOf(question).value = ''
     else if (isFirst && leadsOn) moveOn(question)
@@ -252,8 +229,8 @@ export function useSession<Info>(parts: SessionParts<Info>) {
         if (joined) join(joined)
         return send()
       }
-      const given = { questions: slots.lists.value, exams, seconds: clock.seconds.value }
-      const reply = await (keeper.handIn?.(sendAll, given) ?? sendAll())
+      const all = { questions: slots.lists.value, exams, seconds: clock.seconds.value }
+      const reply = await (keeper.handIn?.(sendAll, all) ?? sendAll())
       isSettled = !failed(reply)
       return reply
     },

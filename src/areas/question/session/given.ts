@@ -1,0 +1,57 @@
+import { reactive } from 'vue'
+import { isBegun, prepareToAnswer, restoreAnswers } from '../record'
+import type { CachedAnswer, ExamAnswer, Id, QuestionItem } from '../types'
+
+interface Ways {
+  /** The service has the answers already: they are shown, and not handed in once more. */
+  isKnown?: boolean
+  /** Short answers are shown, and not taken. */
+  choicesOnly?: boolean
+}
+
+/** The answers that are given on a page, those of earlier visits included. */
+export function givenAnswers() {
+  /** Every one in the order given. Of two to one question the later counts. */
+  const exams: ExamAnswer[] = []
+  const answered = new Set<string>()
+
+  return {
+    exams,
+    get isEmpty(): boolean {
+      return !answered.size
+    },
+
+    /** Says whether it is the question's first. */
+    add(id: Id, answer: string): boolean {
+      const isFirst = !answered.has(String(id))
+      answered.add(String(id))
+      exams.push({ id, answer })
+      return isFirst
+    },
+
+    /**
+     * Has the questions say what is kept: an answer may have been changed on another phone, or handed in there. What the
+     * person has begun and not confirmed is theirs. Gives the questions that have changed.
+     */
+    follow(
+      questions: readonly QuestionItem[],
+      answers: readonly CachedAnswer[],
+      { isKnown = false, choicesOnly = false }: Ways = {},
+    ): QuestionItem[] {
+      const kept = new Map(answers.map(({ exam_id, answer }) => [String(exam_id), String(answer)]))
+      const isAsKept = (question: QuestionItem) => {
+        const id = String(question.id)
+        return answered.has(id) ? kept.get(id) === question.answerResult : !kept.has(id) || isBegun(question)
+      }
+      const changed = questions.filter(question => !isAsKept(question)).map(question => reactive(question))
+      prepareToAnswer(changed)
+      const restored = restoreAnswers(changed, answers, { shortAnswers: !choicesOnly })
+      const ids = new Set(changed.map(({ id }) => String(id)))
+      const others = exams.filter(({ id }) => !ids.has(String(id)))
+      exams.splice(0, exams.length, ...(isKnown ? [] : restored), ...others)
+      for (const id of ids) answered.delete(id)
+      for (const { id, chooes } of changed) if (chooes) answered.add(String(id))
+      return changed
+    },
+  }
+}
