@@ -10,7 +10,7 @@ test('a course is looked at, put together in one of its variants, and taken to t
   const course = phone.screen(detail)
   await expect(course.getByRole('radio', { name: '精讲课' })).toBeChecked()
   await course.getByRole('radio', { name: '章节题库' }).tap()
-  const bar = course.locator('footer').last()
+  const bar = course.locator('.bar')
   await expect(bar).toContainText('共1件商品现价：¥98原价：¥147已省¥49.00')
 
   // What is ticked belongs to the variant that it was ticked for.
