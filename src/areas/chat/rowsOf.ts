@@ -42,3 +42,12 @@ export function rowsOf(
     return { message, time, tips: message.flow === 'in' ? tipsOf(message) : [] }
   })
 }
+
+/** Rows that look as they did before stay the same ones: then only what is new has to be drawn. */
+export function keepSame(before: readonly Row[], rows: readonly Row[]): readonly Row[] {
+  const known = new Map(before.map(row => [row.message, row]))
+  return rows.map(row => {
+    const old = known.get(row.message)
+    return old && old.time === row.time && !old.content === !row.content ? old : row
+  })
+}

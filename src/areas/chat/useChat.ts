@@ -11,7 +11,7 @@ import { kinds, type Self } from './kinds'
 import { conversationOf, type ChatKindName } from './openChat'
 import { outbox, type Unsent } from './outbox'
 import { pushInfo } from './pushInfo'
-import { rowsOf } from './rowsOf'
+import { keepSame, rowsOf, type Row } from './rowsOf'
 import { useMessages } from './useMessages'
 
 /** After so many ms without a connection the person is told. */
@@ -76,9 +76,9 @@ export function useChat(name: ChatKindName, id: string, title = '') {
     failure,
     /** For `LoadState`. */
     newest,
-    rows: computed(() => {
+    rows: computed<readonly Row[]>((before = []) => {
       const waiting = [...unsent.value.values()].map(({ message }) => message)
-      return rowsOf([...messages.value, ...waiting], kind, recalled)
+      return keepSame(before, rowsOf([...messages.value, ...waiting], kind, recalled))
     }),
     unsent,
     older,

@@ -47,8 +47,9 @@ export function useReadingPlace(
   watch(rows, keep, { flush: 'post' })
   const observer = new ResizeObserver(keep)
   onMounted(() => {
-    observer.observe(list.value!)
-    observer.observe(page.scroller ?? list.value!.closest('.page-scroller')!)
+    const content = list.value!.parentElement!
+    observer.observe(content)
+    observer.observe(content.parentElement!)
   })
   onBeforeUnmount(() => observer.disconnect())
 

@@ -1,0 +1,30 @@
+import { test } from '../phone'
+import { longFrames, say, slowDown } from './measure'
+
+test('a lively group', async ({ phone, page }) => {
+  console.log('\nChats')
+  await phone.start({ as: 'student' })
+  await phone.do('openPage', 'pages1/groupChat/groupChat?id=GROUP8001&toid=8001')
+  await page.getByText('今晚的直播是几点？').waitFor()
+  await page.waitForTimeout(1000)
+  await slowDown(page)
+  let marks = 0
+  page.on('request', request => request.url().endsWith('/setMessageRead') && marks++)
+  const message = (n: number) =>
+    page.request.post('/service/control/message', { data: { from: '2001', to: '8001', text: `第${n}条` } })
+
+  const long = await longFrames(page, async () => {
+    for (let second = 0; second < 10; second++) {
+      const sent = (async () => {
+        for (let n = 0; n < 50; n++) await message(second * 50 + n)
+      })()
+      await Promise.all([sent, page.waitForTimeout(1000)])
+    }
+  })
+  await page.waitForTimeout(1000)
+  const texts = await page.locator('.message-row .text-bubble').allTextContents()
+  const isInOrder = texts.every((text, place) => text === `第${500 - texts.length + place}条`)
+  say('frames over 50 ms under 50 messages a second', String(long), '0')
+  say('messages shown, in order', `${texts.length}, ${isInOrder}`, '101, true')
+  say('times they were marked as read in ten seconds', String(marks), 'at most 11')
+})
