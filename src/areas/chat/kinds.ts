@@ -36,6 +36,8 @@ export interface ChatKind {
   nameOf(sender: Pick<ImMessage, 'nameCard' | 'nick' | 'from'>): string
   /** Somebody who is named by "toid=" in a received text can be written to. */
   findsPeople: boolean
+  /** Classes that a message is handed on to stand there with their own picture. */
+  hasClassIcons: boolean
   /** A voice goes on when another page covers the chat. */
   playsOn: boolean
   self(id: string): Promise<Self | undefined>
@@ -77,6 +79,7 @@ export const kinds: Record<ChatKindName, ChatKind> = {
     hasMembers: true,
     nameOf: ({ nameCard, nick, from }) => nameCard || nick || from,
     findsPeople: false,
+    hasClassIcons: true,
     playsOn: true,
     async self(id) {
       const { userID } = await messaging.getMyProfile()
@@ -106,6 +109,7 @@ export const kinds: Record<ChatKindName, ChatKind> = {
     recalled: { in: '对方撤回了一条消息', out: '你撤回了一条消息' },
     nameOf: ({ nick, from }) => nick || from,
     findsPeople: true,
+    hasClassIcons: false,
     playsOn: false,
     self: () => messaging.getMyProfile(),
     notice: (_, self) => ({

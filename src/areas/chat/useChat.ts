@@ -5,21 +5,17 @@ import { usePage } from '@/phone/pages'
 import { store } from '@/store'
 import { bus } from '@/store/bus'
 import { getUserStatus } from '@/store/messaging'
-import { session } from '@/store/session'
 import { shownContent } from './contents'
 import { kinds, type Self } from './kinds'
 import { conversationOf, type ChatKindName } from './openChat'
 import { outbox, type Unsent } from './outbox'
+import { ownMessage } from './ownMessage'
 import { pushInfo } from './pushInfo'
 import { keepSame, rowsOf, type Row } from './rowsOf'
 import { useMessages } from './useMessages'
 
 /** After so many ms without a connection the person is told. */
 const patience = 5000
-
-const seconds = () => Math.floor(Date.now() / 1000)
-const newID = (userID: string) =>
-  `${userID}-${Date.now()}-${crypto.getRandomValues(new Uint32Array(1))[0]!.toString(36)}`
 
 /** The chat of a group, or with another user, of this id. `name` is what the chat was opened with. */
 export function useChat(name: ChatKindName, id: string, title = '') {
@@ -85,23 +81,7 @@ export function useChat(name: ChatKindName, id: string, title = '') {
 
     /** Without `isPushed`, phones on which the app is closed show no notice. */
     send(content: ImContent, isPushed = true): Promise<void> {
-      const from = messaging.userID ?? session.user?.userID ?? ''
-      const { nick = session.user?.nickname ?? '', nameCard = '', avatar = '' } = self.value ?? {}
-      const time = seconds()
-      const message: ImMessage = {
-        ...content,
-        ID: newID(from),
-        conversationID,
-        flow: 'out',
-        from,
-        to: id,
-        nick,
-        nameCard,
-        avatar,
-        time,
-        clientTime: time,
-        isRevoked: false,
-      }
+      const message = ownMessage(name, id, content, self.value)
       const push = isPushed ? pushInfo(kind, { id, name: title }, self.value, content) : undefined
       return deliver({ message, push })
     },

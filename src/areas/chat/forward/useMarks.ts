@@ -1,0 +1,20 @@
+import { shallowReactive } from 'vue'
+import { toast } from '@/phone/overlays'
+import type { Target } from './targets'
+
+/** So many get a message at once. */
+const most = 60
+
+/** Whom the person has chosen, by key and in that order. */
+export function useMarks(tooMany: () => string) {
+  const marks = shallowReactive(new Map<string, Target>())
+  return {
+    marks: marks as ReadonlyMap<string, Target>,
+    toggle(target: Target): void {
+      if (marks.delete(target.key)) return
+      if (marks.size < most) marks.set(target.key, target)
+      else toast(tooMany(), 2000)
+    },
+    clear: () => marks.clear(),
+  }
+}
