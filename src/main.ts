@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
 import { launch } from '@/app/launch'
-import { look } from '@/app/look'
+import { lookOf } from '@/app/look'
 import { pageFor, tabs } from '@/app/pages'
 import { routes } from '@/app/routes'
 import { showWarnings } from '@/app/warnings'
@@ -15,7 +15,7 @@ import App from '@/app/App.vue'
 import '@/app/style.css'
 
 void fetchBaseUrls()
-startPages({ routes, tabs, pageFor, look, defaultTitle: 'Quillon教育' })
+startPages({ routes, tabs, pageFor, lookOf, defaultTitle: 'Quillon教育' })
 launch()
 reLaunch('pages/openApp/openApp')
 const app = createApp(App).use(pinia)

@@ -1,4 +1,5 @@
-import { computed, watchEffect } from 'vue'
+import { watchEffect } from 'vue'
+import { currentPage, type PageStyle } from '@/phone/pages'
 import { store } from '@/store'
 
 const looks = {
@@ -14,13 +15,13 @@ const looks = {
   },
 }
 
-/** The light or the night look, for every page and both bars at once. */
-export const look = computed(() => looks[store.theme])
+/** The light or the night look, for a page and its bars at once. */
+export const lookOf = ({ staysLight }: PageStyle = {}) => looks[staysLight ? 'light' : store.theme]
 
 watchEffect(() => {
   // The kit works its colours out at the document's root, and pages inherit them from there.
   document.documentElement.classList.toggle('van-theme-dark', store.theme === 'dark')
   // The phone colours its status bar by this, and makes its text white at night.
-  const { background } = look.value.navigationBar
+  const { background } = lookOf(currentPage()?.style).navigationBar
   document.querySelector('meta[name="theme-color"]')?.setAttribute('content', background)
 })

@@ -32,7 +32,7 @@ export function useApp(frame: Ref<HTMLIFrameElement | undefined>, device: Ref<De
     const { style } = shown.documentElement
     if (style.getPropertyValue('--status-bar-height') !== height)
       style.setProperty('--status-bar-height', height)
-    phone.night = Boolean(shown.querySelector('.app.darkPage'))
+    phone.night = Boolean(shown.querySelector('.page.darkPage[data-top]'))
   }
 
   let timer = 0

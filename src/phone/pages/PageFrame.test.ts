@@ -1,4 +1,4 @@
-import { computed, createApp, defineComponent, h, nextTick } from 'vue'
+import { createApp, defineComponent, h, nextTick } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { events } from '../events'
 import { overlays } from '../overlays'
@@ -21,11 +21,11 @@ startPages({
   defaultTitle: 'App',
   tabs: [],
   pageFor: () => ({ load: async () => ListPage }),
-  look: computed(() => ({
+  lookOf: () => ({
     pageClass: '',
     navigationBar: { text: '', background: '' },
     tabBar: { text: '', background: '' },
-  })),
+  }),
 })
 
 test('a page that cannot be drawn has a way back and is opened anew; one whose tap fails stays', async () => {

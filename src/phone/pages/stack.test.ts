@@ -1,4 +1,3 @@
-import { computed } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Page } from './page'
 import {
@@ -29,11 +28,11 @@ startPages({
   defaultTitle: 'App',
   tabs: [],
   pageFor: () => ({ load: async () => ({}) }),
-  look: computed(() => ({
+  lookOf: () => ({
     pageClass: '',
     navigationBar: { text: '', background: '' },
     tabBar: { text: '', background: '' },
-  })),
+  }),
 })
 
 const open = () => screen.stack.map(page => page.route)

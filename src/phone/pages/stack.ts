@@ -1,4 +1,4 @@
-import { computed, reactive, shallowReactive, type Component, type Ref } from 'vue'
+import { computed, reactive, shallowReactive, type Component } from 'vue'
 import { asksSomething, cancelQuestion } from '../overlays'
 import { Page, type BackFrom } from './page'
 import { readTarget } from './target'
@@ -14,7 +14,7 @@ interface StackOptions {
   defaultTitle: string
   tabs: readonly TabItem[]
   pageFor(route: Route): PageSource
-  look: Readonly<Ref<Look>>
+  lookOf(style?: PageStyle): Look
 }
 
 interface BarColors {

@@ -15,6 +15,8 @@ export interface PageStyle {
   /** How near to its end, in px, a page is told that it was scrolled to the bottom. */
   bottom?: number
   background?: 'transparent' | 'black'
+  /** It has no night look. */
+  staysLight?: true
   opening?: 'fade-in' | 'pop-in'
   /** Text of a button in the navigation bar. */
   barButton?: string
