@@ -64,9 +64,10 @@ test('what was written before the comments came stays above them', async () => {
   const thread = commentThread({ exam_id: 7 })
   service.sendComment.mockResolvedValueOnce({ id: 9 })
   await thread.send(0)
+  expect(thread.total.value).toBeUndefined()
   service.comments.mockResolvedValueOnce({ list: [comment(1), comment(9)], total: 2, more: 0 })
   await thread.list.more()
-  expect(ids(thread.list.rows.value)).toEqual([9, 1])
+  expect([ids(thread.list.rows.value), thread.total.value]).toEqual([[9, 1], 2])
 })
 
 test('a message that does not arrive is kept, and one tap too many sends nothing', async () => {

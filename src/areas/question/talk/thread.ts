@@ -39,8 +39,9 @@ function written(id: Id, { content, anonymous }: Message, more: Partial<CommentI
  */
 export function commentThread(subject: Subject) {
   const tabs = reactive<Tabs>({ type: 0, sort: 1 })
-  /** The number of comments, as the service and the person's own doings have it. */
-  const total = ref(0)
+  /** The number of comments, as the service and the person's own doings have it; not known before the list has come. */
+  const total = ref<number>()
+  const count = (more: 1 | -1) => total.value !== undefined && (total.value += more)
 
   const list: PagedList<CommentItem> = usePagedList(
     page => requests.comments(subject, tabs, page),
@@ -71,7 +72,7 @@ export function commentThread(subject: Subject) {
     const reply = await requests.sendComment(subject, message)
     if (!isDone(reply)) return false
     list.rows.value = [written(reply.id, message, { object_id: subject.exam_id }), ...list.rows.value]
-    total.value++
+    count(1)
     return true
   }
 
@@ -142,7 +143,7 @@ export function commentThread(subject: Subject) {
         comment.reply_num!--
       } else {
         list.rows.value = without(list.rows.value, comment)
-        total.value--
+        count(-1)
       }
     },
   }
