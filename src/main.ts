@@ -9,7 +9,6 @@ import { reLaunch, startPages } from '@/phone/pages'
 import { followBackButton } from '@/phone/pages/history'
 import { dropSecondTaps } from '@/phone/secondTaps'
 import { fetchBaseUrls } from '@/request/apis'
-import { pinia } from '@/store'
 import { replaceMissingPictures } from '@/ui/missingPictures'
 import App from '@/app/App.vue'
 import '@/app/style.css'
@@ -18,7 +17,7 @@ void fetchBaseUrls()
 startPages({ routes, tabs, pageFor, lookOf, defaultTitle: 'Quillon教育' })
 launch()
 reLaunch('pages/openApp/openApp')
-const app = createApp(App).use(pinia)
+const app = createApp(App)
 if (import.meta.env.DEV) showWarnings(app)
 app.mount('#app')
 followBackButton()

@@ -1,5 +1,4 @@
-import { createPinia, defineStore } from 'pinia'
-import { ref } from 'vue'
+import { reactive } from 'vue'
 import { storage } from '@/phone/storage'
 
 type Theme = 'light' | 'dark'
@@ -10,22 +9,15 @@ declare module '@/phone/storage' {
   }
 }
 
-export const pinia = createPinia()
-
-const useStore = defineStore('global', () => {
-  const theme = ref<Theme>(storage.get('theme') === 'dark' ? 'dark' : 'light')
-  /** Status type of the own messaging account, "" until it is known. */
-  const imStatus = ref<number | ''>('')
-  const imSdkReady = ref(false)
-
-  function changeTheme(): void {
-    const next = theme.value === 'light' ? 'dark' : 'light'
-    storage.set('theme', next)
-    theme.value = next
-  }
-
-  return { theme, imStatus, imSdkReady, changeTheme }
-})
-
 /** What every page may watch. */
-export const store = useStore(pinia)
+export const store = reactive({
+  theme: (storage.get('theme') === 'dark' ? 'dark' : 'light') as Theme,
+  /** Status type of the own messaging account, "" until it is known. */
+  imStatus: '' as number | '',
+  imSdkReady: false,
+
+  changeTheme(): void {
+    store.theme = store.theme === 'light' ? 'dark' : 'light'
+    storage.set('theme', store.theme)
+  },
+})
