@@ -35,6 +35,15 @@ export class Phone {
     }, data.info)
   }
 
+  /** Signs in on the login page, which has just opened. */
+  async fillSignIn(as: keyof typeof numbers): Promise<void> {
+    const login = this.screen('pages/login/login')
+    await login.getByRole('checkbox').click()
+    await login.getByPlaceholder('请输入手机号').fill(numbers[as])
+    await login.getByPlaceholder('请输入密码').fill('123456')
+    await login.getByText('立即登录').click()
+  }
+
   /** Tells the sample service how one of its next replies is to go. */
   async order(order: Order): Promise<void> {
     await this.page.request.post('/service/control/order', { data: order })

@@ -1,3 +1,5 @@
+import { watch } from 'vue'
+import { sendInvitation } from '@/areas/daily'
 import { completeAnswerCache } from '@/areas/practice'
 import { keepApp } from '@/phone/keptApp'
 import { preload } from '@/phone/pages'
@@ -9,6 +11,7 @@ import { tabs } from './pages'
 
 export function startServices(): void {
   if (session.user) completeAnswerCache(session.user.id)
+  watch(() => session.token, sendInvitation, { immediate: true })
   void imLogin()
   void update()
   // While the first page still has the person's attention.

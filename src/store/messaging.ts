@@ -11,7 +11,8 @@ import { store } from '.'
 import { bus } from './bus'
 import { globalData } from './globalData'
 import { imLogout } from './imLogout'
-import { endSession, session } from './session'
+import { session } from './session'
+import { endSession } from './signIn'
 
 declare module '@/phone/events' {
   interface GlobalEvents {

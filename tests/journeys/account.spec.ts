@@ -81,13 +81,13 @@ test('who signs out or deletes the account leaves nothing for the next user', as
   await phone.start({ as: 'student' })
   const leaveThings = () =>
     page.evaluate(() => {
-      for (const key of ['ptAddress', 'app-draft', 'conversationList']) localStorage.setItem(key, '"private"')
+      for (const key of ['ptAddress', 'keywordClass', 'searchRrcord']) localStorage.setItem(key, '"private"')
       localStorage.setItem('mobile', '"13800000001"')
     })
   const expectNothing = async (number: string) => {
     const login = phone.screen('pages/login/login')
     await expect(login.getByPlaceholder('请输入手机号')).toHaveValue(number)
-    for (const key of ['user', 'ptAddress', 'app-draft', 'conversationList'])
+    for (const key of ['user', 'ptAddress', 'keywordClass', 'searchRrcord'])
       expect(await phone.stored(key), key).toBeNull()
   }
 
@@ -141,7 +141,7 @@ test('who has to sign in again in the midst of something goes on there', async (
   await practice.getByRole('button', { name: '提交答案' }).click()
   await phone.order({ path: 'third/examCollect/collect', reply: { code: 201 } })
   await practice.getByRole('button', { name: '收藏' }).click()
-  await signIn(phone, '13800000002', '123456')
+  await phone.fillSignIn('newcomer')
   await expect(practice.getByText('我的答案：B')).toBeVisible()
   await page.goBack()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()

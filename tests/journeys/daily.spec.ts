@@ -68,9 +68,13 @@ test('a locked chapter is shared, and a friend who follows the link opens it', a
   const friends = await browser.newContext()
   await friends.addCookies(await context.cookies())
   const friend = new Phone(await friends.newPage())
-  await friend.signIn('newcomer')
   await friend.page.goto((await phone.stored('shared')) as string)
-  await expect(friend.screen('pages1/free/free').getByText('精选题库')).toBeVisible()
+  const freeZone = friend.screen('pages1/free/free')
+  await freeZone.locator('.free-row', { hasText: '题数' }).first().click()
+  const counted = friend.page.waitForResponse(/free\/index\?sid=1001/)
+  await friend.fillSignIn('newcomer')
+  await counted
+  await expect(friend.screen('pages1/topic_list/practice')).toBeVisible()
   await friends.close()
 
   await page.goBack()

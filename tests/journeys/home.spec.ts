@@ -40,8 +40,11 @@ test('who is not signed in looks around, and gets to a banner by way of the logi
   await page.goBack()
 
   await page.locator('.banner-carousel button').first().click()
-  await expect(phone.screen('pages/login/login')).toBeVisible()
-  expect(await phone.stored('openAppToUrl')).toContain('course_id=101')
+  await phone.fillSignIn('student')
+  await expect(phone.screen('pages3/courseScheduleDetail/courseScheduleDetail')).toBeVisible()
+  expect(await phone.query()).toMatchObject({ course_id: '101' })
+  await page.goBack()
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
 
 test('the home tab follows whoever signs in', async ({ phone, page }) => {
@@ -54,11 +57,7 @@ test('the home tab follows whoever signs in', async ({ phone, page }) => {
   await page.getByRole('button', { name: '关闭' }).last().click()
   await chapter(phone, '基础知识').click()
 
-  const login = phone.screen('pages/login/login')
-  await login.getByRole('checkbox').click()
-  await login.getByPlaceholder('请输入手机号').fill('13800000001')
-  await login.getByPlaceholder('请输入密码').fill('123456')
-  await login.getByText('立即登录').click()
+  await phone.fillSignIn('student')
   await expect(subject).toHaveText('护士资格')
   await expect(chapter(phone, '循环系统')).toBeVisible()
 })

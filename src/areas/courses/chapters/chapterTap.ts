@@ -5,9 +5,7 @@ export const hasChildren = ({ children }: CourseChapter) => Boolean(children?.le
 export type TapResult =
   /** Its sub-chapters are shown or hidden. */
   | 'fold'
-  /** The login page opens over this one, or in place of everything. */
   | 'login'
-  | 'startAtLogin'
   /** The ways to unlock it are offered. */
   | 'unlock'
   | 'empty'
@@ -16,7 +14,7 @@ export type TapResult =
 /** What a tap on a chapter leads to. Only chapters that stand alone are told apart as empty. */
 export function resultOfTap(chapter: CourseChapter, isChild: boolean, signedIn: boolean): TapResult {
   if (!isChild && hasChildren(chapter)) return 'fold'
-  if (!signedIn) return isChild ? 'startAtLogin' : 'login'
+  if (!signedIn) return 'login'
   if (chapter.buy_status === 0) return 'unlock'
   return isChild || chapter.exam_num ? 'questionCard' : 'empty'
 }

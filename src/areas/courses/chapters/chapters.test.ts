@@ -21,7 +21,7 @@ const parent = chapter({ buy_status: 0, children: [locked] })
 test.each<[what: string, chapter: CourseChapter, isChild: boolean, signedIn: boolean, result: TapResult]>([
   ['a chapter with sub-chapters unfolds for everybody', parent, false, false, 'fold'],
   ['a chapter wants a user', open, false, false, 'login'],
-  ['a sub-chapter wants one from the start', open, true, false, 'startAtLogin'],
+  ['a sub-chapter, too', open, true, false, 'login'],
   ['a locked chapter', locked, false, true, 'unlock'],
   ['a locked sub-chapter', locked, true, true, 'unlock'],
   ['an empty chapter', empty, false, true, 'empty'],

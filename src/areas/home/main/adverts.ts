@@ -1,6 +1,7 @@
-import { navigateTo, reLaunch } from '@/phone/pages'
+import { navigateTo } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { session } from '@/store/session'
+import { openSignIn } from '@/store/signIn'
 import { openAdvert, reportAdvertView } from '@/ui/adverts'
 import { openTarget } from '@/ui/openTarget'
 import type { HomeBanner, HomeLink } from './types'
@@ -31,8 +32,7 @@ export function openHomeLink({ id, url }: HomeLink): void {
   if (!url) return
   if (!session.token) {
     storage.set('openAppToUrl', url)
-    reLaunch('pages/login/login', { openApp: 1 })
-    return
+    return openSignIn({ openApp: 1 })
   }
   if (isPicture(url)) {
     navigateTo('pages3/previewPictures/previewPictures', { urls: url })

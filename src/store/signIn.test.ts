@@ -2,9 +2,15 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { messaging } from '@/phone/outside/messaging'
 import * as pages from '@/phone/pages'
 import { storage } from '@/phone/storage'
-import { endSession, session } from './session'
+import { session } from './session'
+import { endSession, openSignIn, returnFromSignIn } from './signIn'
 
 const reLaunch = vi.spyOn(pages, 'reLaunch').mockReturnValue(true)
+const navigateTo = vi.spyOn(pages, 'navigateTo').mockReturnValue(true)
+const switchTab = vi.spyOn(pages, 'switchTab').mockReturnValue(true)
+/** The page on top. */
+const order = { route: 'pages1/user/orderForm/oderDetil', query: { id: '7' } } as unknown as pages.Page
+vi.spyOn(pages, 'currentPage').mockReturnValue(order)
 const logout = vi.spyOn(messaging, 'logout').mockResolvedValue()
 const keys = ['ptAddress', 'keywordClass', 'mobile', 'svip', 'exam3Cache1', 'exam3Cache11']
 const left = () => keys.filter(key => storage.get(key))
@@ -37,7 +43,7 @@ test('fields are changed for the user they belong to, and for nobody else', () =
 })
 
 test.each([
-  { reason: 'expired', wait: 0, query: { type: 1 }, stays: keys },
+  { reason: 'expired', wait: 0, query: { type: 1, from: expect.any(String) as string }, stays: keys },
   { reason: 'kickedOut', wait: 0, query: {}, stays: keys },
   { reason: 'signOut', wait: 700, query: {}, stays: ['mobile', 'svip', 'exam3Cache1', 'exam3Cache11'] },
   { reason: 'deletion', wait: 0, query: {}, stays: ['exam3Cache11'] },
@@ -50,4 +56,23 @@ test.each([
   expect(left()).toEqual(stays)
   await vi.dynamicImportSettled()
   expect(logout).toHaveBeenCalledTimes(1)
+})
+
+/** The query that the login page was opened with last. */
+const carried = () => (navigateTo.mock.lastCall ?? reLaunch.mock.lastCall)![1] as pages.Query
+
+test.each([
+  ['who looked around', () => endSession('signOut'), openSignIn, 2, true],
+  ['who had to sign in again', () => {}, () => endSession('expired'), 1, true],
+  ['somebody else', () => {}, () => endSession('expired'), 2, false],
+  ['somebody else, on a page that stayed open', () => endSession('guest'), openSignIn, 2, false],
+])('the sign-in returns %s to the page it was opened from, or not', (_, before, leave, id, returns) => {
+  before()
+  leave()
+  const query = carried()
+  session.start({ id, token: 'new' })
+  navigateTo.mockClear()
+  returnFromSignIn(query)
+  expect(switchTab).toHaveBeenCalledWith('pages/tabbar/index')
+  expect(navigateTo.mock.calls).toEqual(returns ? [[order.route, order.query]] : [])
 })
