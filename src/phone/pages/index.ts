@@ -13,7 +13,6 @@ export {
   reLaunch,
   setForeground,
   startPages,
-  stayOffline,
   staysOffline,
   stopPullDownRefresh,
   switchTab,

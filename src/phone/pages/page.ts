@@ -50,7 +50,10 @@ export class Page {
   readonly popups = shallowReactive(new Set<() => void>())
   /** What the page is waiting for after a tap. It says so as long as there is anything. */
   readonly work = shallowReactive(new Set<{ title: string }>())
-  /** Somebody is in the midst of something here, such as an exam or a text: they stay, also without a network. */
+  /**
+   * A page says so that holds work, such as an exam, a film or a chat: without a network it stays open, and so does the
+   * one that it is left for. Typing says it by itself.
+   */
   staysOffline = false
   /** The element that scrolls the page. */
   scroller: HTMLElement | null = null

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { cutNetwork } from '../network'
 import type { Page } from './page'
 import {
   beforeNavigation,
@@ -11,6 +12,7 @@ import {
   screen,
   setForeground,
   startPages,
+  staysOffline,
   switchTab,
 } from './stack'
 import type { Route } from './types'
@@ -130,6 +132,19 @@ test('a page may refuse to be closed, and hears when the app is left', () => {
   currentPage()!.onBackPress(from => from === 'person')
   expect(goBack(1, 'person')).toBe(false)
   expect(goBack()).toBe(true)
+})
+
+test('without a network what holds work stays, and so does the way back from it', () => {
+  navigateTo(list)
+  navigateTo(detail)
+  currentPage()!.staysOffline = true
+  cutNetwork(true)
+  goBack()
+  expect(staysOffline()).toBe(true)
+  goBack()
+  expect([open(), staysOffline()]).toEqual([[home], true])
+  cutNetwork(false)
+  expect(staysOffline()).toBe(false)
 })
 
 test('whoever listens before a navigation may go elsewhere instead', () => {

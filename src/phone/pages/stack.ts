@@ -1,4 +1,5 @@
 import { computed, reactive, shallowReactive, type Component } from 'vue'
+import { isOffline } from '../network'
 import { asksSomething, cancelQuestion } from '../overlays'
 import { Page, type BackFrom } from './page'
 import { readTarget } from './target'
@@ -66,6 +67,8 @@ function announce(kind: Navigation): void {
 
 export function startPages(given: StackOptions): void {
   options = given
+  // Tabs are never closed: what was left for them without a network counts no longer.
+  addEventListener('online', () => tabPages.forEach(page => (page.staysOffline = false)))
 }
 
 export function currentPage(): Page | undefined {
@@ -74,11 +77,6 @@ export function currentPage(): Page | undefined {
 
 export function pageCount(): number {
   return stack.length
-}
-
-/** Somebody begins something that they must not be taken out of: the way that led here stays open as well. */
-export function stayOffline(): void {
-  for (const page of stack) if (!page.style.tab) page.staysOffline = true
 }
 
 /** Whether a page is open, on top or beneath, that a lost network must not close. */
@@ -132,6 +130,7 @@ function replaceStack(next: Page[], slideOut = false): void {
   const gone = stack.filter(page => !kept.has(page))
   const before = stack.at(-1)
   before?.place(false, app.foreground)
+  if (isOffline() && gone.some(page => page.staysOffline)) next.at(-1)!.staysOffline = true
   stack.splice(0, stack.length, ...next)
   for (const page of gone.reverse()) page.close()
   if (slideOut && before?.closed) leaving.push(before)

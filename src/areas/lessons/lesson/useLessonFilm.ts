@@ -36,7 +36,6 @@ export function useLessonFilm(way: Way, info: Readonly<Ref<ChapterInfo | undefin
     played.value = { ...found, lesson, place }
     isPlaying.value &&= goesOn
     film.value = { ...filmOf(lesson, found, info.value!), start, goesOn }
-    page.staysOffline = true
   }
 
   /** Until a new credential comes, it is asked for without a word. */

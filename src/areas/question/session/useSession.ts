@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { hideToast, modal } from '@/phone/overlays'
-import { goBack, stayOffline, usePage } from '@/phone/pages'
+import { goBack, usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
 import { draft } from '@/store/drafts'
 import { session } from '@/store/session'
@@ -69,7 +69,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     const questions = loaded.data.value?.lists ?? []
     if (!questions.length) return leaveEmpty()
     prepare(questions)
-    stayOffline()
+    page.staysOffline = true
     slots.lists.value = questions
     takeTo(questions.findIndex(({ id }) => sameId(id, startId ?? '')))
     resume(keeper.resume?.(questions))
