@@ -1,3 +1,5 @@
+export { default as DeliveryAddress } from './address/DeliveryAddress.vue'
+export { useDelivery } from './address/useDelivery'
 export { default as CouponStrip } from './coupons/CouponStrip.vue'
 export type { Coupon } from './coupons/types'
 export { default as AddOnList } from './goods/AddOnList.vue'

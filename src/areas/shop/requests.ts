@@ -1,5 +1,5 @@
 import { api, cm, failed, post } from '@/request'
-import type { Bundle, CoinSwitches } from './types'
+import type { Bundle, CoinSwitches, ShippingAddress } from './types'
 
 type Id = number | string | undefined
 
@@ -7,6 +7,9 @@ type Id = number | string | undefined
 export const loadBalance = () => cm<{ balance: string }>(api.rechargeGet_data)
 
 export const coinSwitches = () => cm<CoinSwitches>(api.indexApple_pay_status)
+
+/** The person's address book. */
+export const addresses = () => cm<{ lists: ShippingAddress[] }>(api.centerAddress)
 
 export const receiveCoupon = (id: number) =>
   post(api.couponReceive_action, { id }, { isAllres: true, showToast: false })

@@ -1,0 +1,39 @@
+import { shallowRef } from 'vue'
+import { failed } from '@/request'
+import { addresses } from '../requests'
+import type { ShippingAddress } from '../types'
+import { pickedAddress } from './picked'
+
+export interface DeliveryRule {
+  /** The page opens with the default address, whichever was picked last. */
+  startsWithDefault?: boolean
+  /** The book isn't asked: the service finds the address for who has picked none. */
+  onlyPicked?: boolean
+}
+
+/**
+ * Where an order goes: the address that was picked last, else the default one, else the one that is shown already, else
+ * the first of the book. `settle` looks for it whenever the page is shown.
+ */
+export function useDelivery({ startsWithDefault, onlyPicked }: DeliveryRule) {
+  const address = shallowRef(pickedAddress())
+  let looks = 0
+
+  /** Answers false when the book is lost: whoever seems to have no address may well have one. */
+  async function settle(): Promise<boolean> {
+    const look = ++looks
+    const picked = pickedAddress()
+    if (picked || onlyPicked) address.value = picked
+    if (onlyPicked || (picked && !(startsWithDefault && look === 1))) return true
+    const reply = await addresses()
+    if (failed(reply)) return false
+    if (look === looks) address.value = fromBook(reply.lists, address.value)
+    return true
+  }
+
+  return { address, settle }
+}
+
+function fromBook(book: ShippingAddress[], shown?: ShippingAddress): ShippingAddress | undefined {
+  return book.find(({ type }) => Number(type) === 1) ?? book.find(({ id }) => id === shown?.id) ?? book[0]
+}
