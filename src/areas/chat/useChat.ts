@@ -41,7 +41,7 @@ export function useChat(name: ChatKindName, id: string, title = '') {
     void getUserStatus()
     if (!isOnline()) return page.later(patience, () => newest.state.value === 'loading' && void newest.load())
     void newest.load()
-    if (!self.value) void readSelf()
+    void readSelf() // the name in the group may be another by now
   })
   watch(isOnline, online => {
     if (!online) return

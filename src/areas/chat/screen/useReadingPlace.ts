@@ -12,7 +12,7 @@ export function useReadingPlace(
 ) {
   const page = usePage()
   let isAtEnd = true
-  /** The message on top of the screen, and where it stood. */
+  /** The first message that is seen from its beginning, and where it stood. */
   let mark: { row: Element; top: number } | undefined
   /** By it one knows a scroll of the person from one that the page itself has caused. */
   let size = ''
@@ -23,8 +23,9 @@ export function useReadingPlace(
   function note(scroller: Element): void {
     const { scrollHeight, scrollTop, clientHeight } = scroller
     isAtEnd = scrollHeight - scrollTop - clientHeight <= nearEnd
-    const top = topOf(scroller)
-    const row = [...list.value!.children].find(one => one.getBoundingClientRect().bottom > top)
+    // One that is only partly seen may hold a picture that is still to come.
+    const edge = topOf(scroller) + list.value!.offsetTop
+    const row = [...list.value!.children].find(one => topOf(one) >= edge)
     mark = row && { row, top: topOf(row) }
   }
 
