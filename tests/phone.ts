@@ -22,6 +22,14 @@ export class Phone {
     if (!adverts && !link) await expect(this.screen('pages/tabbar/index')).toBeVisible()
   }
 
+  /** A second phone, at the same service. */
+  async another(): Promise<Phone> {
+    const here = this.page.context()
+    const context = await here.browser()!.newContext()
+    await context.addCookies(await here.cookies())
+    return new Phone(await context.newPage())
+  }
+
   /** Signs in without the login page, as if it had happened on an earlier day. */
   async signIn(as: keyof typeof numbers): Promise<void> {
     const reply = await this.page.request.post('/service/index/authorize/mobile_v2', {

@@ -1,14 +1,7 @@
-import { type Browser, type Page } from '@playwright/test'
-import { expect, test, Phone } from '../phone'
+import type { Page } from '@playwright/test'
+import { expect, test, type Phone } from '../phone'
 
 const list = 'pages2/liveList/liveList'
-
-/** A second phone, at the same service. */
-async function anotherPhone(browser: Browser, phone: Phone): Promise<Phone> {
-  const context = await browser.newContext()
-  await context.addCookies(await phone.page.context().cookies())
-  return new Phone(await context.newPage())
-}
 
 const film = (page: Page) =>
   page.locator('.page[data-top] video').evaluate((video: HTMLVideoElement) => video.currentTime)
@@ -28,11 +21,10 @@ async function say(phone: Phone, text: string): Promise<void> {
 test('people in a live room hear each other; the teacher deletes what is said, and mutes all', async ({
   phone,
   page,
-  browser,
 }) => {
   test.slow() // two phones
   await phone.start({ as: 'student' })
-  const teacher = await anotherPhone(browser, phone)
+  const teacher = await phone.another()
   await teacher.start({ as: 'teacher' })
   await enter(phone, '晚间答疑')
   await enter(teacher, '晚间答疑')
