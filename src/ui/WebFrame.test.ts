@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { createApp, h, ref, type ComponentPublicInstance } from 'vue'
+import { session } from '@/store/session'
 import WebFrame from './WebFrame.vue'
 
 // There are no pages to load here.
@@ -18,7 +19,8 @@ function show(address: string) {
   const element = place.querySelector('[sandbox]')!
   const window = { postMessage: vi.fn() }
   Object.defineProperty(element, 'contentWindow', { value: window })
-  return { heard, frame: frame.value!, window, load: () => element.dispatchEvent(new Event('load')) }
+  const link = place.querySelector('a')!
+  return { heard, frame: frame.value!, link, window, load: () => element.dispatchEvent(new Event('load')) }
 }
 
 const post = (source: object, origin: string) =>
@@ -40,4 +42,15 @@ test('a web page is heard and sent to as long as it is the one that was asked fo
   ours.load()
   ours.frame.send('again')
   expect(ours.window.postMessage.mock.calls).toEqual([['token', '*']])
+})
+
+test.each([
+  ['https://a.cn/?tk=secret%2B1&id=7', 'https://a.cn/?id=7'],
+  ['https://a.cn/?code=kvposecret+1', 'https://a.cn/'],
+  ['https://a.cn/?a=1#/exam?id=7&token=secret+1&bar=24', 'https://a.cn/?a=1#/exam?id=7&bar=24'],
+  ['https://a.cn/secret+1/exam', null],
+  ['https://a.cn/?id=7&name=a%26b', 'https://a.cn/?id=7&name=a%26b'],
+])('who passes %s on does not pass on who is signed in', (address, link) => {
+  session.start({ id: 1, token: 'secret+1' })
+  expect(show(address).link.getAttribute('href')).toBe(link)
 })

@@ -7,6 +7,16 @@ export function decoded(text: string, decode = decodeURIComponent): string {
   }
 }
 
+/** An address without the parts of its query that hold one of these texts. Web pages may have a second one after "#". */
+export function withoutSecrets(address: string, secrets: readonly (string | undefined)[]): string {
+  const isSecret = (part: string) => secrets.some(secret => secret && decoded(part).includes(secret))
+  const parts = address.split(/(?=[?&#])/).map(part => (isSecret(part) ? part[0] : part))
+  return parts
+    .join('')
+    .replace(/([?&])&+/g, '$1')
+    .replace(/[?&](?=#|$)/g, '')
+}
+
 /** An address taken apart, or `undefined` for a text that is none. */
 export function parseUrl(text: string | undefined): URL | undefined {
   try {
