@@ -17,10 +17,10 @@ test('a newcomer sees the guide, chooses a subject, and the home tab follows', a
   await guide.click()
   await guide.click()
   await expect(page.getByRole('navigation').filter({ hasText: '我的' })).toBeVisible()
-  await page.getByRole('button', { name: '关闭' }).last().click()
 
   await page.getByRole('button', { name: '事业单位' }).click()
   await page.getByRole('button', { name: '临床医学' }).click()
+  await page.getByRole('button', { name: '关闭' }).last().click()
   await expect(page.getByRole('button', { name: '事业单位-临床医学' })).toBeVisible()
   await expect(page.getByText('临床医学章节题库')).toBeVisible()
 
@@ -161,8 +161,20 @@ test('pulling the home tab down loads it again, pulling at a popup over it does 
 test('a home tab that could not be loaded offers to try again', async ({ phone, page }) => {
   await phone.order({ path: 'third/index/index', fail: 'drop' })
   await phone.start({ as: 'student' })
-  await page.getByRole('button', { name: '重新加载' }).click()
+  const again = page.getByRole('button', { name: '重新加载' })
+  await again.click()
   await expect(chapter(phone, '循环系统')).toBeVisible()
+  await page.getByRole('button', { name: '关闭' }).last().click()
+
+  // Nor does another subject get the chapters of the one before.
+  await phone.order({ path: 'third/index/index', fail: 'drop' })
+  await page.locator('.select-pop').click()
+  await page.getByRole('button', { name: '事业单位' }).click()
+  await page.getByRole('button', { name: '临床医学' }).click()
+  await expect(again).toBeVisible()
+  await expect(chapter(phone, '循环系统')).toBeHidden()
+  await again.click()
+  await expect(page.getByText('临床医学章节题库')).toBeVisible()
 })
 
 test('the carousels of a covered page rest', async ({ phone, page }) => {

@@ -1,5 +1,6 @@
 import { send } from '@/phone/network'
 import { addressOf, api, cm, failed, readEnvelope, post, type Reply } from '@/request'
+import { session } from '@/store/session'
 
 /** An exam subject: question banks, courses and classes are served for one at a time. */
 export interface ExamSubject {
@@ -55,6 +56,9 @@ export async function loadPublicSubjects(): Promise<Reply<SubjectCategory[]>> {
     return undefined
   }
 }
+
+/** Whether a new person is here, who is asked for a subject first. */
+export const lacksSubject = () => session.user !== undefined && !Number(session.user.basic_type)
 
 /** Makes a subject the account's choice. */
 export function chooseSubject(base: Base, id: number | undefined) {

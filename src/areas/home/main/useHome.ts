@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { usePage } from '@/phone/pages'
 import { failed, orAsGuest } from '@/request'
+import { lacksSubject } from '@/ui/subjects/subjects'
 import { useLoaded } from '@/ui/useLoaded'
 import { latest } from '@/utils/latest'
 import { sortBanners, type SingleAdverts } from './adverts'
@@ -29,18 +30,22 @@ export function useHome() {
     { show },
   )
 
-  /** Advertisements that stand alone stay until others come, except when the subject has changed. */
-  async function load(newSubject: boolean): Promise<void> {
-    if (newSubject) adverts.value = {}
-    if (!(await loaded.load())) carousel.value = []
+  /**
+   * What belongs to somebody else, or to another subject, goes at once. Advertisements that stand alone stay until others
+   * come, except when the subject has changed.
+   */
+  async function load(change?: 'person' | 'subject'): Promise<void> {
+    if (change === 'subject') adverts.value = {}
+    if (change) courses.show([])
+    if (!(await (change ? loaded.restart() : loaded.load()))) carousel.value = []
   }
 
   function show(reply: HomeReply): void {
     const banners = sortBanners(reply.banner)
     carousel.value = banners.carousel
     adverts.value = { ...adverts.value, ...banners.single }
-    // The page itself is drawn first.
-    if (banners.single.popup) page.later(100, () => (popupShown.value = true))
+    // The page itself is drawn first. A new person chooses their subject before anything else.
+    if (banners.single.popup && !lacksSubject()) page.later(100, () => (popupShown.value = true))
     buttons.value = reply.navigations
     loads.value++
     courses.show(reply.courses)
