@@ -35,6 +35,7 @@ export const sameDrawing: Record<string, [drawing: string, colour?: string]> = {
   '/static/newIndex/questionCard/ico31.png': ['/static/newIndex/questionCard/ico3.svg', grey],
   '/static/newIndex/questionCard/ico41.png': ['/static/newIndex/questionCard/ico4.svg', grey],
   '/static/newIndex/questionCard/ico51.png': ['/static/newIndex/questionCard/ico5.svg', grey],
+  '/static/newIndex/unlockPop/pay4.png': ['/static/me/yixuebired.svg'],
   '/static/newIndex/study/edit.png': ['/static/newIndex/main/edit.svg'],
   '/static/newIndex/study/search.png': ['/static/index/Frame.svg'],
   '/static/practice2/bg.png': ['/static/study/test_icon_1.svg'],

@@ -15,6 +15,8 @@ interface Changes {
   days: void
   /** Courses were bought, or got or unlocked in another way. */
   courses: void
+  /** Somebody is about to buy something: it may be theirs soon, also when the app hears nothing of it. */
+  checkouts: void
   /** A live class was booked, or given back, or its recording watched. */
   lives: void
   /** A film was asked for, to be kept on the phone, or not after all. */
@@ -38,7 +40,7 @@ const windows = new BroadcastChannel('changes')
 windows.onmessage = ({ data }: MessageEvent<Change>) => news.emit(data)
 
 /** Storage says of these, too, that no page has caught up with them yet. */
-const flags = { questions: ['isCommit'], courses: ['payStudy', 'userCode'] } as const
+const flags = { questions: ['isCommit'], courses: ['payStudy', 'userCode'], checkouts: ['payStudy'] } as const
 type Kept = keyof typeof flags
 const setFlags = (what: Kept, isNew: boolean) => flags[what].forEach(flag => storage.set(flag, isNew))
 
@@ -58,19 +60,20 @@ export function onChanged(what: Change[], run: () => void): void {
  * Runs `run` once the page is seen after a change, however much has changed meanwhile. A page that opens is up to date.
  * What it gives back tells whether there is something to catch up with.
  */
-export function catchUp(what: Kept, run: () => void): () => boolean {
+export function catchUp(what: Kept[], run: () => void): () => boolean {
   const page = usePage()
   /** The stored flags can't tell: another page, or another window, may have caught up already. */
   let isBehind = false
+  const haveCaughtUp = () => what.forEach(kept => setFlags(kept, false))
   const check = () => {
     if (!page.onTop || !isBehind) return
     isBehind = false
-    setFlags(what, false)
+    haveCaughtUp()
     run()
   }
-  setFlags(what, false)
+  haveCaughtUp()
   page.onShow(check)
-  onChanged([what], () => {
+  onChanged(what, () => {
     isBehind = true
     check()
   })

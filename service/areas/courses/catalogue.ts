@@ -88,9 +88,10 @@ export const gifts: CatalogueCourse[] = ['护士执业资格考试·系统精讲
   },
 )
 
-/** Picture questions are sold like other question banks. */
+/** Picture questions are sold like other question banks. The second collection costs nothing, but has to be ordered. */
 const pictureBanks = collections.map(({ id, title }, row): CatalogueCourse => {
-  return { id, title, type: 1, temp_type: 2, index: 40 + row, cover_img: cover(row + 4), price: '19.90' }
+  const price = row === 1 ? '0.00' : '19.90'
+  return { id, title, type: 1, temp_type: 2, index: 40 + row, cover_img: cover(row + 4), price }
 })
 
 /** Every course that can be had, whatever its subject. */

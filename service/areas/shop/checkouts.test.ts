@@ -16,10 +16,12 @@ test.each([
   ['index/course', { id: 11002, purchase_ids: '11010' }],
   ['third/course', { id: 11002, purchase_ids: '11010' }],
   ['third/classes', { id: 2 }],
+  ['index/classes', { id: 2 }],
 ])('%s charges what its checkout says', async (path, goods) => {
   const { info, lists } = await get<CheckoutReply>(`${path}/payment`, goods)
   expect(lists.reduce((sum, { price }) => sum + Number(price), 0)).toBeCloseTo(Number(info.total_price))
-  const { data } = await post(`${path}/payment_action`, { ...goods, mc_ids: info.mc_ids })
+  const mc_ids = path === 'index/classes' ? undefined : info.mc_ids
+  const { data } = await post(`${path}/payment_action`, { ...goods, mc_ids })
   expect(await charged(data.prepay)).toBe(info.final_price)
 })
 

@@ -20,12 +20,13 @@ const bases: { base: Base; appliesCoupons: boolean; coins: number }[] = [
   { base: 'third', appliesCoupons: false, coins: 3 },
 ]
 
+const couponsAt = (call: Call, ref: Ref) => usableCoupons(call, ref[0], price(call, ref).total)
+
 function checkout(call: Call, ref: Ref, appliesCoupons: boolean): CheckoutReply {
   const { id, title, cover_img } = sold(call, ref)
-  const { total } = price(call, ref)
-  const coupons = usableCoupons(call, ref[0], total)
+  const coupons = couponsAt(call, ref)
   const applied = appliesCoupons ? coupons[0]?.id : undefined
-  const { lines, freight, coupon, due } = price(call, ref, { coupon: applied })
+  const { lines, total, freight, coupon, due } = price(call, ref, { coupon: applied })
   const deduction = deductionOf(call, due - freight)
   const address = ref[0] === 'product' ? addressFor(call) : undefined
   return {
@@ -60,7 +61,7 @@ function checkout(call: Call, ref: Ref, appliesCoupons: boolean): CheckoutReply 
 }
 
 /** Courses and classes are had once; what comes by post can be ordered again. */
-function order(call: Call, ref: Ref, coins: number): Prepared {
+function order(call: Call, ref: Ref, appliesCoupons: boolean, coins: number): Prepared {
   const [kind, id] = ref
   const owner = userOf(call).id
   if (kind !== 'product' && owns(call, kind as 'course', id)) throw new Refuse('您已拥有该商品，无需重复购买')
@@ -69,7 +70,9 @@ function order(call: Call, ref: Ref, coins: number): Prepared {
   if (isPosted && !address) throw new Refuse('请添加收货地址')
   if (kind === 'product' && !isServed(address)) throw new Refuse('该地区暂不支持配送')
 
-  const coupon = call.number('mc_id') || call.number('mc_ids')
+  // Classes are ordered without saying which coupons were taken off.
+  const applied = appliesCoupons && !('mc_ids' in call.fields) ? couponsAt(call, ref)[0]?.id : undefined
+  const coupon = call.number('mc_id') || call.number('mc_ids') || applied
   const priced = price(call, ref, { coupon, withPoints: call.number('type') === 1 })
   const paysWithCoins = call.number('payment') === coins
   if (paysWithCoins) payWithCoins(call, priced.due)
@@ -84,7 +87,7 @@ for (const { base, appliesCoupons, coins } of bases) {
   for (const [path, kind] of Object.entries(kinds)) {
     const refOf = (call: Call): Ref => [kind, Number(call.required('id'))]
     get(base, `${path}/payment`, call => checkout(call, refOf(call), appliesCoupons))
-    post(base, `${path}/payment_action`, call => order(call, refOf(call), coins))
+    post(base, `${path}/payment_action`, call => order(call, refOf(call), appliesCoupons, coins))
   }
 }
 

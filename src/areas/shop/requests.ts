@@ -1,5 +1,5 @@
-import { api, cm, failed, post } from '@/request'
-import type { Bundle, CoinSwitches, ShippingAddress } from './types'
+import { api, cm, failed, post, type Endpoint, type RequestOptions } from '@/request'
+import type { Bundle, CheckoutReply, CoinSwitches, PaymentMethods, Prepared, ShippingAddress } from './types'
 
 type Id = number | string | undefined
 
@@ -13,6 +13,16 @@ export const addresses = () => cm<{ lists: ShippingAddress[] }>(api.centerAddres
 
 export const receiveCoupon = (id: number) =>
   post(api.couponReceive_action, { id }, { isAllres: true, showToast: false })
+
+/** What an order would come to. Each kind of goods has an endpoint of its own, on the older and on the newer base. */
+export const checkout = (endpoint: Endpoint, order: object, options?: RequestOptions) =>
+  cm<CheckoutReply>(endpoint, order, options)
+/** Makes the order, or prepares its payment. */
+export const placeOrder = (endpoint: Endpoint, order: object) => post<Prepared>(endpoint, order)
+
+/** How something can be paid: 1 a course, 2 a class, 3 what comes by post. */
+export const paymentMethods = (id: Id, type: number) =>
+  cm<PaymentMethods>(api.indexGet_payments, { id, type })
 
 /** What can be ordered along with a course, and what comes with it. */
 export const courseBundle = (id: Id) => cm<Bundle>(api.thirdCourseBinding, { id })

@@ -75,7 +75,7 @@ export interface ShippingAddress {
 }
 
 /** What the user's points can pay of an order. */
-interface PointsDeduction {
+export interface PointsDeduction {
   /** How many the user has. */
   integral: number
   deduction_price: string

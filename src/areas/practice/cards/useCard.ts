@@ -71,7 +71,7 @@ export function useCard(book: Book) {
     state.value = 'loaded'
   }
 
-  const isBehind = catchUp('questions', load)
+  const isBehind = catchUp(['questions'], load)
   void load()
   void preload([book.practice.route]) // its component serves the other pages of the book as well
   page.onShow(() => {

@@ -29,4 +29,10 @@ const scenes = [
   '会员卡',
 ]
 
-export const couponUse = ({ explain, scene_type }: Coupon) => explain || scenes[scene_type ?? -1]
+/** At a checkout it is known already that the coupon counts. */
+const checkoutScenes = ['通用场景', '虚拟课程', '课程商品', '班级套餐', '普通商品', '会员卡']
+
+export const couponUse = ({ explain, scene_type }: Coupon, atCheckout = false) =>
+  explain || (atCheckout ? checkoutScenes : scenes)[scene_type ?? -1]
+
+export const endsToday = ({ finish_time }: Coupon) => finish_time?.includes('今日到期') ?? false

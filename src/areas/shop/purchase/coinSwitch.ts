@@ -13,14 +13,21 @@ const switches: Record<string, keyof CoinSwitches> = {
   12: 'chapter_ios_pay',
 }
 
-/** Whether this kind of goods is paid with coins here. On iPhones the service says so; `known` saves asking it. */
-export function usePaysWithCoins(payType: string | number | undefined, known?: string): Ref<boolean> {
-  const isOn = ref(device.platform === 'ios' && known === 'on')
+/**
+ * Whether this kind of goods is paid with coins here. On iPhones the service says so, and until then it isn't known;
+ * `known` saves asking it.
+ */
+export function usePaysWithCoins(
+  payType: string | number | undefined,
+  known?: string,
+): Ref<boolean | undefined> {
   const name = switches[payType ?? '']
+  const mustAsk = device.platform === 'ios' && !known && name
+  const isOn = ref(mustAsk ? undefined : device.platform === 'ios' && known === 'on')
   async function ask(entry: keyof CoinSwitches): Promise<void> {
     const reply = await coinSwitches()
-    if (!failed(reply)) isOn.value = reply[entry] === 'on'
+    isOn.value = !failed(reply) && reply[entry] === 'on'
   }
-  if (device.platform === 'ios' && !known && name) void ask(name)
+  if (mustAsk) void ask(mustAsk)
   return isOn
 }

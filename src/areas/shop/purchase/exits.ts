@@ -7,10 +7,14 @@ export interface Exit {
   go(): unknown
 }
 
+const openPostedOrders = () => redirectTo('pages2/ptGoodsDetail/order', { current: 1 })
+
 export const exits = {
   home: { name: '返回首页', go: () => switchTab('pages/tabbar/index') },
   studyCentre: { name: '去学习', go: () => switchTab('pages/tabbar/study1') },
   ownCourses: { name: '去学习', go: () => openCourseTab(3) },
   orders: { name: '查看订单', go: () => navigateTo('pages2/ptGoodsDetail/order') },
-  postedOrders: { name: '去查看', go: () => redirectTo('pages2/ptGoodsDetail/order', { current: 1 }) },
+  postedOrders: { name: '去查看', go: openPostedOrders },
+  /** It waits there to be paid. */
+  unpaidOrder: { name: '确认离开', go: openPostedOrders },
 } satisfies Record<string, Exit>

@@ -1,0 +1,113 @@
+import { computed } from 'vue'
+import { openOutside } from '@/phone/outside/links'
+import { modal, toast } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
+import { isDone } from '@/request'
+import { showWork } from '@/ui/atWork'
+import { webAddress } from '@/ui/openTarget'
+import { once } from '@/utils/once'
+import { usePaysWithCoins } from '../purchase/coinSwitch'
+import { usePurchase, type Way } from '../purchase/usePurchase'
+import * as requests from '../requests'
+import type { Checkout } from './checkouts'
+import type { Order } from './useOrder'
+import { usePayMethods } from './usePayMethods'
+
+/** The ways to pay as the service numbers them; 4 leads to another shop. */
+const ways: Record<number, Way> = { 1: 'wxpay', 2: 'alipay', 3: 'coins' }
+const otherShop = 4
+
+/** What is sold as the list of the ways to pay numbers it. */
+const kinds = { course: 1, class: 2, product: 3 }
+
+interface CoinsDue {
+  price: string
+  pay(): Promise<boolean | undefined>
+}
+
+/** What the button of a checkout does. `showCoins` has the person confirm that coins are paid. */
+export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue) => void) {
+  const { sells, isOlder, prepare } = row
+  const { id, payType, isOpenIosPay } = usePage().query
+
+  const methods = isOlder ? undefined : usePayMethods(id, kinds[sells], sells !== 'product')
+  // Lessons have a switch of their own, but not where a class is sold.
+  const coinKind = sells === 'class' && payType === '12' ? '11' : payType
+  const paysWithCoins = usePaysWithCoins(isOlder && sells !== 'product' ? coinKind : undefined, isOpenIosPay)
+  const method = computed(() => {
+    if (methods) return methods.method.value?.type
+    return paysWithCoins.value ? 3 : 1
+  })
+
+  const purchase = usePurchase({
+    price: order.price,
+    order(way) {
+      const says = (way === 'coins' && row.saysWithCoins) || row.says
+      return requests.placeOrder(
+        row.order,
+        order.told(says, isOlder ? Number(way === 'coins') : method.value),
+      )
+    },
+    prepare:
+      prepare &&
+      (order_id => requests.placeOrder(prepare, { order_id, pay_type: methods?.method.value?.type })),
+    isDue: isOlder ? undefined : () => order.amounts.value.due > 0,
+    keepsOrder: row.keepsOrder,
+    hasArrived: order_id => arrivals[sells](id, order_id),
+  })
+
+  /** Whether it can be sent. If not, the person is told why. */
+  async function canBeSent(way?: Way): Promise<boolean> {
+    const { address } = order
+    if (!address) return true
+    if (order.info.value?.delivery_status === 0) {
+      toast('该地区暂不支持配送')
+      return false
+    }
+    // The address book may be on its way still, or lost.
+    if (!address.value && !isDone(await showWork(order.renew()))) return false
+    if (address.value) return true
+    if (!isOlder) toast('请添加地址', 2000)
+    else {
+      const whose = way === 'coins' ? '老师' : ''
+      const content = `为方便${whose}邮寄相关书籍，请完善收获地址！`
+      void modal({ title: '温馨提示', content, showCancel: false })
+    }
+    return false
+  }
+
+  async function payBy(way?: Way): Promise<boolean | undefined> {
+    if (!(await canBeSent(way))) return undefined
+    if (way) return purchase.pay(way)
+    return void methods?.ask()
+  }
+
+  function visitOtherShop(): void {
+    const address = webAddress(order.info.value?.taobao_url)
+    if (address) openOutside(address.href)
+    else toast('暂时无法打开商城')
+  }
+
+  const pay = once(async () => {
+    const way = ways[method.value ?? 0]
+    if (method.value === otherShop) return visitOtherShop()
+    if (way !== 'coins' || row.hurriesCoins) return void (await payBy(way))
+    if (!isOlder || (await canBeSent()))
+      showCoins({ price: order.info.value!.total_price, pay: () => payBy('coins') })
+  })
+
+  return {
+    methods,
+    purchase,
+    pay,
+    /** False until it is known how this is paid, and what it costs. */
+    isReady: computed(() => purchase.isReady.value && paysWithCoins.value !== undefined),
+  }
+}
+
+/** Whether it has been bought after all: what is posted can be ordered again, and only its order tells. */
+const arrivals = {
+  course: requests.ownsCourse,
+  class: requests.ownsClass,
+  product: (_id?: string, order_id?: number) => requests.isOrderPaid(order_id),
+}
