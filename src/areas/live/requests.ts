@@ -7,9 +7,17 @@ export const messagingAccount = () => cm<{ account?: string }>(api.imCheck_im)
 /** `more` 1: the user has further classes on air. */
 export const recommendedLive = () => post<{ info?: Partial<LiveItem>; more?: number }>(api.liveV2Recommend)
 
+/** Notes in a list that is being asked for from when it is. */
+async function dated(asking: Promise<Reply<{ list: LiveItem[] }>>) {
+  const asked = Date.now()
+  const reply = await asking
+  if (!failed(reply)) for (const live of reply?.list ?? []) live.asked = asked
+  return reply
+}
+
 /** Every class of an exam subject that is on air or to come. */
 export const lives = (basic_type: number | string | undefined) =>
-  cm<{ list: LiveItem[] }>(api.liveV2Get_list, { basic_type })
+  dated(cm(api.liveV2Get_list, { basic_type }))
 
 interface ReplayFilter {
   basic_type: number | string | undefined
@@ -19,11 +27,8 @@ interface ReplayFilter {
   status: number
   keywords: string
 }
-export async function replays(filter: ReplayFilter): Promise<Reply<{ list: LiveItem[] }>> {
-  const asked = Date.now()
-  const reply = await cm<{ list: LiveItem[] }>(api.liveV2My_lives, { ...filter, page: 1, limit: 20 })
-  return failed(reply) ? reply : { list: reply.list.map(live => ({ ...live, asked })) }
-}
+export const replays = (filter: ReplayFilter) =>
+  dated(cm(api.liveV2My_lives, { ...filter, page: 1, limit: 20 }))
 
 export const playData = (live_id: number, pwd?: string) =>
   cm<LivePlayData>(api.liveGet_play_url, { live_id, pwd })

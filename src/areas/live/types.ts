@@ -26,7 +26,7 @@ export interface LiveItem {
   bind_video_length?: number
   view_max_length?: number
   view_length?: number
-  /** When that was so, in ms. */
+  /** When the service was asked for all this, in ms. */
   asked?: number
   /** Added to those who are counted in the room. */
   admin_participants?: number
