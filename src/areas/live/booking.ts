@@ -32,7 +32,7 @@ async function hasArrived(live: LiveItem): Promise<boolean> {
   const reply = await lives(session.user?.basic_type)
   if (failed(reply)) return false
   unsure.delete(live)
-  const now = reply.list.find(({ id }) => id === live.id)
+  const now = reply?.list.find(({ id }) => id === live.id)
   return now !== undefined && isBooked(now) !== isBooked(live)
 }
 

@@ -1,3 +1,4 @@
+import { computed } from 'vue'
 import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { parsed } from '@/utils/parsed'
@@ -15,5 +16,7 @@ export function useRoom(silenced: string) {
   const comments = useLiveComments(play.chat_id, silenced)
   page.onUnload(() => storage.remove('live_play_data'))
 
-  return { live, play, status: Number(live_status), comments }
+  /** The service adds some; who can't take part in the messaging sees these alone. */
+  const audience = computed(() => (comments.online.value ?? 0) + (live.admin_participants ?? 0))
+  return { live, play, status: Number(live_status), comments, audience }
 }
