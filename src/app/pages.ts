@@ -1,15 +1,15 @@
-import type { PageSource, Route, TabItem } from '@/phone/pages'
-import type { AreaPages } from '@/ui/areaPages'
+import type { PageContent, Route, TabItem } from '@/phone/pages'
+import { page, type AreaPages } from '@/ui/areaPages'
 import { shellPages } from './shell/pages'
 
 /** The pages that the areas have built; each area lists its own in `pages.ts`. */
 const areas = import.meta.glob<AreaPages>('../areas/*/pages.ts', { eager: true, import: 'pages' })
 const built: AreaPages = Object.assign({}, shellPages, ...Object.values(areas))
 
-const emptyPage: PageSource = { load: async () => (await import('./EmptyPage.vue')).default }
+const emptyPage = page(() => import('./EmptyPage.vue'))
 
-export function pageFor(route: Route): PageSource {
-  return built[route] ?? emptyPage
+export function contentOf(route: Route): Promise<PageContent> {
+  return (built[route] ?? emptyPage)(route)
 }
 
 export const tabs: TabItem[] = [

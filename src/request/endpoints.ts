@@ -4,7 +4,10 @@ export type Base = 'index' | 'third' | 'im' | 'contract'
 /** A base and the path below it. Leading slashes and trailing blanks of a path are part of what the service knows. */
 export type Endpoint = `${Base}/${string}`
 
-/** Every endpoint by its key. */
+/**
+ * Every endpoint by its key. Those of a person's question books follow from the book's word, which stands with them in
+ * `areas/practice/books.ts`.
+ */
 export const endpoints = {
   centerAddress: 'index/address/address',
   centerAddressAdd: 'index/address/address_add',
@@ -74,14 +77,6 @@ export const endpoints = {
   thirdClassesPayment: 'third/classes/payment',
   classesPayment_action: 'index/classes/payment_action',
   thirdClassesPayment_action: 'third/classes/payment_action',
-
-  collectExamination: 'third/collect/examination',
-  collectExamination_fruit: 'third/collect/examination_fruit',
-  collectExams: 'third/collect/exams',
-  collectIndex: 'third/collect/index',
-  collectParse: 'third/collect/parse',
-  collectPractise: 'third/collect/practise',
-  collectPractise_fruit: 'third/collect/practise_fruit',
 
   complainGet_list: 'index/complain/get_list',
   complainSub_complain: 'index/complain/sub_complain',
@@ -156,20 +151,13 @@ export const endpoints = {
 
   examExamAction: 'index/exam/exam_action',
   examExamFruit: 'index/exam/exam_fruit',
-  examExamination: 'third/exam/examination',
-  examExamination_fruit: 'third/exam/examination_fruit',
   examExams: 'index/exam/exams',
-  thirdExamExams: 'third/exam/exams',
   examGet_chapter_exam_id: 'index/exam/get_chapter_exam_id',
   examGet_chapter_similar_exams: 'index/exam/get_chapter_similar_exams',
   examGet_similar_exams: 'index/exam/get_similar_exams',
-  thirdExam: 'third/exam/index',
   examParse: 'index/exam/parse',
-  thirdexamParse: 'third/exam/parse',
-  thirdExamPractise: 'third/exam/practise',
   examPractiseAction: 'index/exam/practise_action',
   examPractiseFruit: 'index/exam/practise_fruit',
-  examPractise_fruit: 'third/exam/practise_fruit',
   indexExamVideo_auth: 'index/exam/video_auth',
   indexExamVideo_url: 'index/exam/video_url',
   examWrongExams: 'index/exam/wrong_exams',
@@ -212,14 +200,6 @@ export const endpoints = {
   free_more: 'index/free/more',
 
   grade_studentAdd_student: 'index/grade_student/add_student',
-
-  graspExamination: 'third/grasp/examination',
-  graspExamination_fruit: 'third/grasp/examination_fruit',
-  graspExams: 'third/grasp/exams',
-  graspIndex: 'third/grasp/index',
-  graspParse: 'third/grasp/parse',
-  graspPractise: 'third/grasp/practise',
-  graspPractise_fruit: 'third/grasp/practise_fruit',
 
   groupBoard: 'index/group/board',
   groupEdit: 'index/group/edit',
@@ -291,14 +271,6 @@ export const endpoints = {
   memberGet_list: 'third/member/get_list',
   memberGet_user_courses: 'index/member/get_user_courses',
 
-  noteExamination: 'third/note/examination',
-  noteExamination_fruit: 'third/note/examination_fruit',
-  noteExams: 'third/note/exams',
-  noteIndex: 'third/note/index',
-  noteParse: 'third/note/parse',
-  notePractise: 'third/note/practise',
-  notePractise_fruit: 'third/note/practise_fruit',
-
   noticeGet_list: 'index/notice/get_list',
   noticeInfo: 'index/notice/info',
 
@@ -357,28 +329,17 @@ export const endpoints = {
 
   recordChapter: 'index/record/chapter',
   recordCollect: 'index/record/collect',
-  thirdRecordCollect: 'third/record/collect',
   recordCollectAction: 'index/record/collect_action',
   recordCollect_chapter: 'index/record/collect_chapter',
-  thirdRecordCollectChapter: 'third/record/collect_chapter',
   recordCollectExams: 'index/record/collect_exams',
-  recordDel_collect_record_batch: 'third/record/del_collect_record_batch',
-  recordDel_error_record_batch: 'third/record/del_error_record_batch',
-  recordDel_grasp_record_batch: 'third/record/del_grasp_record_batch',
-  thirdRecordGrasp: 'third/record/grasp',
-  thirdRecordGraspChapter: 'third/record/grasp_chapter',
   recordIndex: 'index/record/index',
-  thirdRecord: 'third/record/index',
   recordNote: 'index/record/note',
-  thirdRecordNote: 'third/record/note',
   recordNoteAction: 'index/record/note_action',
   recordNote_chapter: 'index/record/note_chapter',
-  thirdRecordNoteChapter: 'third/record/note_chapter',
   recordNoteDel: 'index/record/note_del',
   recordNoteExams: 'index/record/note_exams',
   recordWrongAction: 'index/record/wrong_action',
   recordCrong_chapter: 'index/record/wrong_chapter',
-  thirdRecordWrongChapter: 'third/record/wrong_chapter',
   recordWrongDel: 'index/record/wrong_del',
   recordWrongExams: 'index/record/wrong_exams',
 
@@ -442,13 +403,6 @@ export const endpoints = {
   videoDefinition: 'index/video/definition',
 
   wrongDel_action: 'third/wrong/del_action',
-  wrongExamination: 'third/wrong/examination',
-  wrongExamination_fruit: 'third/wrong/examination_fruit',
-  wrongExams: 'third/wrong/exams',
-  wrongIndex: 'third/wrong/index',
-  wrongParse: 'third/wrong/parse',
-  wrongPractise: 'third/wrong/practise',
-  wrongPractise_fruit: 'third/wrong/practise_fruit',
 
   // The service has named no path for these yet. They are chosen here, and only here.
   getAdv: 'index/advertisement/adv',

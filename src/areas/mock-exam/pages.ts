@@ -1,6 +1,8 @@
 import { playerPage } from '@/areas/chapters'
 import { page, type AreaPages } from '@/ui/areaPages'
-import { players } from './players'
+import type { players } from './players'
+
+const player = playerPage(async () => (await import('./players')).players)
 
 export const pages: AreaPages = {
   'pages1/modeltest/modeltest': page(() => import('./lists/MonthlyExamsPage.vue')),
@@ -15,7 +17,11 @@ export const pages: AreaPages = {
   'pages1/simulation/examine_result': page(() => import('./results/ExamResultPage.vue')),
   'pages1/simulation/practice_result': page(() => import('./results/PracticeResultPage.vue')),
 
-  ...Object.fromEntries(Object.entries(players).map(([route, player]) => [route, playerPage(player)])),
+  ...({
+    'pages1/simulation/errAgin': player,
+    'pages1/simulation/analysis': player,
+    'pages1/simulation/practice': player,
+  } satisfies Record<keyof typeof players, unknown>),
 
   'pages1/web_view/machineSimulation_webview': page(() => import('./site/SitePage.vue')),
 

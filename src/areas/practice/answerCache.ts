@@ -2,22 +2,10 @@ import type { CachedAnswer, Id } from '@/areas/question'
 import { answersToText, forgetText, keepAnswer, notArrived } from '@/store/keptAnswers'
 import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
+import { books, type BookWord } from './books'
 
 /** Where the unsubmitted answers of each book stand: memorising reads what practising keeps. */
-export const sections = [
-  'practice',
-  'examination',
-  'errorPractice',
-  'errorExamination',
-  'collectPractice',
-  'collectExamination',
-  'graspPractice',
-  'graspExamination',
-  'notePractice',
-  'noteExamination',
-] as const
-
-export type Section = (typeof sections)[number]
+export type Section = 'practice' | 'examination' | `${BookWord}${'Practice' | 'Examination'}`
 
 /** The unsubmitted answers of one chapter. */
 export interface ChapterCacheEntry {
@@ -41,7 +29,10 @@ export interface ChapterCacheEntry {
 type Exam3Cache = { [S in Section]?: ChapterCacheEntry[] } & { examinationArr?: Id[] }
 
 function complete(record: Exam3Cache): Exam3Cache {
-  for (const section of sections) record[section] ??= []
+  for (const { practice, exam } of Object.values(books)) {
+    record[practice.section] ??= []
+    record[exam.section] ??= []
+  }
   return record
 }
 

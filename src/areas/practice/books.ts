@@ -1,7 +1,27 @@
 import type { Route } from '@/phone/pages'
-import { api, type Endpoint } from '@/request'
+import type { Endpoint } from '@/request'
 import type { Section } from './answerCache'
 import type { CardFilters } from './filterCache'
+
+/** What may change on a page without making the cards load again. */
+type Quiet = 'collect' | 'grasp' | 'shortAnswer'
+
+/** What sets one set of questions apart from the others. */
+interface BookRow {
+  /** What its card can be filtered by. */
+  groups: CardFilters['groups']
+  /** The card tells the service the year. */
+  cardByYear?: boolean
+  /** Every page is opened with a year and says it in its requests. */
+  byYear?: boolean
+  /** A question can be taken out, by hand or by answering it rightly. */
+  isRemovable?: boolean
+  /** Short answers are shown, and neither taken nor explained. */
+  choicesOnly?: boolean
+  quiet?: { exam?: Quiet; memorise?: Quiet }
+  /** Comments are asked for again whenever a memorised question comes into view. */
+  renewsComments?: boolean
+}
 
 /** A page that answers keeps its answers in a section, submits them, and makes room for the result page. */
 interface AnsweringPage {
@@ -9,149 +29,171 @@ interface AnsweringPage {
   section: Section
   submit: Endpoint
   result: { route: Route; from: Endpoint }
-  /** What may change here without making the cards load again. */
-  quiet?: 'collect' | 'grasp' | 'shortAnswer'
 }
 
 /**
  * A set of questions that a person works on, chapter by chapter: the chapter itself, or one of the person's books.
- * Its pages differ in nothing but this row.
+ * Its pages differ in nothing but this.
  */
-export interface Book {
+export interface Book extends BookRow {
   filters: CardFilters
-  card: { route: Route; from: Endpoint; byYear?: boolean }
+  card: { route: Route; from: Endpoint }
   /** Where practice, exam and memorise pages find the questions. */
   from: Endpoint
   practice: AnsweringPage
   exam: AnsweringPage
   /** Shows the answers that the practice page keeps. */
-  memorise: Pick<AnsweringPage, 'route' | 'quiet'> & { renewsComments?: boolean }
+  memorise: { route: Route }
   /** Shows the result of an exam. */
   analysis: { route: Route; from: Endpoint }
-
   /** One of the person's books. Cards keep what the service knows of it apart from the answers given here. */
   isPersonal: boolean
-  /** Every page is opened with a year and says it in its requests. */
-  byYear?: boolean
-  /** A question can be taken out, by hand or by answering it rightly. */
-  isRemovable?: boolean
-  /** Short answers are shown, and neither taken nor explained. */
-  choicesOnly?: boolean
 }
 
-export const books = {
-  chapter: {
-    filters: { cache: 'navCache', groups: ['错题', '掌握', '收藏', '模式'] },
-    card: { route: 'pages3/questionCard/questionCard', from: api.thirdExam },
-    from: api.thirdExamExams,
-    practice: {
-      route: 'pages3/examDetail/examDetail',
-      section: 'practice',
-      submit: api.thirdExamPractise,
-      result: { route: 'pages3/examinationResult/examinationResult', from: api.examPractise_fruit },
-    },
-    exam: {
-      route: 'pages3/examinationDetail/examinationDetail',
-      section: 'examination',
-      submit: api.examExamination,
-      result: { route: 'pages3/examinationResult/examination1Result', from: api.examExamination_fruit },
-      quiet: 'shortAnswer',
-    },
-    memorise: { route: 'pages3/memorize/memorize', quiet: 'grasp' },
-    analysis: { route: 'pages3/viewAnalysis/viewAnalysis', from: api.thirdexamParse },
-    isPersonal: false,
-  },
+type Place = 'card' | 'practice' | 'practised' | 'exam' | 'examined' | 'memorise' | 'analysis'
 
-  wrong: {
-    filters: { cache: 'errorNavCache', groups: ['掌握', '收藏', '模式', '消错'] },
-    card: { route: 'pages3/questionCard/errorQuestionCard', from: api.wrongIndex, byYear: true },
-    from: api.wrongExams,
+interface Names {
+  /** The paths of all its endpoints begin with it. */
+  service: string
+  cache: CardFilters['cache']
+  sections: [practice: Section, exam: Section]
+  routes: Record<Place, Route>
+}
+
+function bookOf(row: BookRow, isPersonal: boolean, { service, cache, sections, routes }: Names): Book {
+  const at = (path: string): Endpoint => `third/${service}/${path}`
+  return {
+    ...row,
+    isPersonal,
+    filters: { cache, groups: row.groups },
+    card: { route: routes.card, from: at('index') },
+    from: at('exams'),
     practice: {
-      route: 'pages3/errQuestion3/practice',
-      section: 'errorPractice',
-      submit: api.wrongPractise,
-      result: { route: 'pages3/examinationResult/errorPracticeResult', from: api.wrongPractise_fruit },
+      route: routes.practice,
+      section: sections[0],
+      submit: at('practise'),
+      result: { route: routes.practised, from: at('practise_fruit') },
     },
     exam: {
-      route: 'pages3/errQuestion3/examination',
-      section: 'errorExamination',
-      submit: api.wrongExamination,
-      result: { route: 'pages3/examinationResult/errorExaminationResult', from: api.wrongExamination_fruit },
-      quiet: 'collect',
+      route: routes.exam,
+      section: sections[1],
+      submit: at('examination'),
+      result: { route: routes.examined, from: at('examination_fruit') },
     },
-    memorise: { route: 'pages3/memorize/errorMemorize', renewsComments: true },
-    analysis: { route: 'pages3/viewAnalysis/errorViewAnalysis', from: api.wrongParse },
-    isPersonal: true,
+    memorise: { route: routes.memorise },
+    analysis: { route: routes.analysis, from: at('parse') },
+  }
+}
+
+const chapter = bookOf(
+  { groups: ['错题', '掌握', '收藏', '模式'], quiet: { exam: 'shortAnswer', memorise: 'grasp' } },
+  false,
+  {
+    service: 'exam',
+    cache: 'navCache',
+    sections: ['practice', 'examination'],
+    routes: {
+      card: 'pages3/questionCard/questionCard',
+      practice: 'pages3/examDetail/examDetail',
+      practised: 'pages3/examinationResult/examinationResult',
+      exam: 'pages3/examinationDetail/examinationDetail',
+      examined: 'pages3/examinationResult/examination1Result',
+      memorise: 'pages3/memorize/memorize',
+      analysis: 'pages3/viewAnalysis/viewAnalysis',
+    },
+  },
+)
+
+interface OwnRow extends BookRow {
+  name: string
+  /** The number in the names of its pictures. */
+  picture: number
+  /** What its endpoints call it, where that is another word. */
+  service?: string
+  /** How much of it there is. */
+  count?: (total: number) => string
+  /** It has a page of its own in place of a tab in the folder. */
+  page?: Route
+}
+
+/**
+ * The person's own books. What is not said here follows from the word: pages, endpoints, the records on this phone and
+ * the figures of the home tab are named by it.
+ */
+const rows = {
+  error: {
+    name: '错题',
+    picture: 1,
+    service: 'wrong',
+    count: total => `错${total}题`,
+    groups: ['掌握', '收藏', '模式', '消错'],
+    cardByYear: true,
     byYear: true,
     isRemovable: true,
     choicesOnly: true,
+    quiet: { exam: 'collect' },
+    renewsComments: true,
   },
+  collect: { name: '收藏', picture: 2, groups: ['错题', '掌握', '模式'] },
+  grasp: { name: '掌握', picture: 3, groups: ['错题', '收藏', '模式'], quiet: { memorise: 'collect' } },
+  note: {
+    name: '笔记',
+    picture: 4,
+    count: total => `${total}篇`,
+    page: 'pages3/note/note',
+    groups: ['错题', '掌握', '收藏', '模式'],
+    cardByYear: true,
+  },
+} satisfies Record<string, OwnRow>
 
-  collected: {
-    filters: { cache: 'collectNavCache', groups: ['错题', '掌握', '模式'] },
-    card: { route: 'pages3/questionCard/collectQuestionCard', from: api.collectIndex },
-    from: api.collectExams,
-    practice: {
-      route: 'pages3/collectQuestion3/practice',
-      section: 'collectPractice',
-      submit: api.collectPractise,
-      result: { route: 'pages3/examinationResult/collectPracticeResult', from: api.collectPractise_fruit },
-    },
-    exam: {
-      route: 'pages3/collectQuestion3/examination',
-      section: 'collectExamination',
-      submit: api.collectExamination,
-      result: {
-        route: 'pages3/examinationResult/collectExaminationResult',
-        from: api.collectExamination_fruit,
-      },
-    },
-    memorise: { route: 'pages3/memorize/collectMemorize' },
-    analysis: { route: 'pages3/viewAnalysis/collectViewAnalysis', from: api.collectParse },
-    isPersonal: true,
-  },
+export type BookWord = keyof typeof rows
 
-  mastered: {
-    filters: { cache: 'graspNavCache', groups: ['错题', '收藏', '模式'] },
-    card: { route: 'pages3/questionCard/graspQuestionCard', from: api.graspIndex },
-    from: api.graspExams,
-    practice: {
-      route: 'pages3/graspQuestion3/practice',
-      section: 'graspPractice',
-      submit: api.graspPractise,
-      result: { route: 'pages3/examinationResult/graspPracticeResult', from: api.graspPractise_fruit },
-    },
-    exam: {
-      route: 'pages3/graspQuestion3/examination',
-      section: 'graspExamination',
-      submit: api.graspExamination,
-      result: { route: 'pages3/examinationResult/graspExaminationResult', from: api.graspExamination_fruit },
-    },
-    memorise: { route: 'pages3/memorize/graspMemorize', quiet: 'collect' },
-    analysis: { route: 'pages3/viewAnalysis/graspViewAnalysis', from: api.graspParse },
-    isPersonal: true,
-  },
+/** One of the person's books, which can be browsed by course and chapter as well. */
+export interface OwnBook extends Book, Pick<OwnRow, 'name' | 'picture' | 'page'> {
+  word: BookWord
+  courses: Endpoint
+  chapters: Endpoint
+  /** Takes the questions of whole chapters out. */
+  remove: Endpoint
+  count(total: number): string
+}
 
-  noted: {
-    filters: { cache: 'noteNavCache', groups: ['错题', '掌握', '收藏', '模式'] },
-    card: { route: 'pages3/questionCard/noteQuestionCard', from: api.noteIndex, byYear: true },
-    from: api.noteExams,
-    practice: {
-      route: 'pages3/noteQuestion3/practice',
-      section: 'notePractice',
-      submit: api.notePractise,
-      result: { route: 'pages3/examinationResult/notePracticeResult', from: api.notePractise_fruit },
+function ownBook(word: BookWord): OwnBook {
+  const { name, picture, page, service = word, count = total => `${total}道`, ...row }: OwnRow = rows[word]
+  const folder = `pages3/${word === 'error' ? 'err' : word}Question3` as const
+  const book = bookOf(row, true, {
+    service,
+    cache: `${word}NavCache`,
+    sections: [`${word}Practice`, `${word}Examination`],
+    routes: {
+      card: `pages3/questionCard/${word}QuestionCard`,
+      practice: `${folder}/practice`,
+      practised: `pages3/examinationResult/${word}PracticeResult`,
+      exam: `${folder}/examination`,
+      examined: `pages3/examinationResult/${word}ExaminationResult`,
+      memorise: `pages3/memorize/${word}Memorize`,
+      analysis: `pages3/viewAnalysis/${word}ViewAnalysis`,
     },
-    exam: {
-      route: 'pages3/noteQuestion3/examination',
-      section: 'noteExamination',
-      submit: api.noteExamination,
-      result: { route: 'pages3/examinationResult/noteExaminationResult', from: api.noteExamination_fruit },
-    },
-    memorise: { route: 'pages3/memorize/noteMemorize' },
-    analysis: { route: 'pages3/viewAnalysis/noteViewAnalysis', from: api.noteParse },
-    isPersonal: true,
-  },
-} satisfies Record<string, Book>
+  })
+  return {
+    ...book,
+    word,
+    name,
+    picture,
+    page,
+    count,
+    courses: `third/record/${word === 'error' ? 'index' : word}`,
+    chapters: `third/record/${service}_chapter`,
+    remove: `third/record/del_${word}_record_batch`,
+  }
+}
+
+/** In the order of their tabs. */
+export const ownBooks = (Object.keys(rows) as BookWord[]).map(ownBook)
+
+export const books = {
+  chapter,
+  ...(Object.fromEntries(ownBooks.map(book => [book.word, book])) as Record<BookWord, OwnBook>),
+}
 
 export type BookName = keyof typeof books

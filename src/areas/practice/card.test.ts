@@ -39,11 +39,11 @@ describe('a loaded card', () => {
     // what, book, mode, service, result, own answers, right and wrong shown, answers shown
     ['practice: the service knows', books.chapter, 1, 'AB-', '', '', true, 'AB-'],
     ['practice: own answers replace all', books.chapter, 1, 'AB-', '', 'B3', true, '--B'],
-    ['practice of a book', books.wrong, 1, 'AB-', '', 'B1', true, 'B--'],
+    ['practice of a book', books.error, 1, 'AB-', '', 'B1', true, 'B--'],
     ['exam: result of the last one', books.chapter, 2, 'AB-', '5', '', true, 'AB-'],
     ['exam: nothing done yet', books.chapter, 2, '---', '', '', false, '---'],
     ['exam under way', books.chapter, 2, 'AB-', '5', 'B3', false, '--B'],
-    ['exam of a book without a result', books.noted, 2, 'AB-', '', '', false, '---'],
+    ['exam of a book without a result', books.note, 2, 'AB-', '', '', false, '---'],
   ])('%s', (_, book, mode, service, result, own, isJudged, expected) => {
     const card = open(book, mode, list(service), result, own)
     expect([card.isJudged, shown(card.lists)]).toEqual([isJudged, expected])
@@ -57,7 +57,7 @@ describe('a loaded card', () => {
 })
 
 test('a short answer kept here is right, but in the wrong book only with the very text', () => {
-  const statuses = [books.chapter, books.wrong].map(book => {
+  const statuses = [books.chapter, books.error].map(book => {
     const { lists, answers } = open(book, 1, list('--', 5), '', 'B1')
     layAnswers(book, lists, answers)
     return [...lists.map(question => question.done_status), totals(lists, 1, true)]
@@ -76,7 +76,7 @@ test('the wrong questions alone are started over, and stay so after the next fil
 })
 
 test('an exam is started over whole, from 0 seconds', () => {
-  const { lists, answers } = open(books.collected, 2, list('AB'), '', 'A1 B2')
+  const { lists, answers } = open(books.collect, 2, list('AB'), '', 'A1 B2')
   redo(2, lists, [], answers)
   expect(shown(lists)).toBe('--')
   expect(answers.entry).toMatchObject({ lists: [], curId: 0, time: 0 })
@@ -104,5 +104,5 @@ test.each<[CardMode, boolean, string, string]>([
       .map(question => boxLook(question, mode, isJudged))
       .join(' '),
   ).toBe(looks)
-  expect(pageOf(books.wrong, mode, isJudged)).toBe(route)
+  expect(pageOf(books.error, mode, isJudged)).toBe(route)
 })

@@ -40,7 +40,7 @@ test('a book reads only the filters that its card offers; 1 counts as selected, 
   })
   const navList = [group('掌握', 0, 0, 1), group('收藏', 0, 1), group('模式', false, false)]
   localStorage.setItem('collectNavCache1', JSON.stringify([{ id: 12, navList }]))
-  const chapter = chapterFilters(books.collected.filters, 1, '12')
+  const chapter = chapterFilters(books.collect.filters, 1, '12')
   expect(chapter.fields).toEqual({ grasp: 2, collect: undefined })
   expect(chapter.selected('模式')).toBeUndefined()
 })

@@ -1,6 +1,7 @@
 import type { Id } from '@/areas/question'
 import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
+import type { BookWord } from './books'
 
 /** The choices of each filter of a question card, the first one chosen at first, and the number in its pictures' names. */
 const filters = {
@@ -29,7 +30,7 @@ interface NavCacheEntry {
 
 /** Which record keeps the filters of a kind of card, and which filters the card offers, in order. */
 export interface CardFilters {
-  cache: 'navCache' | 'errorNavCache' | 'collectNavCache' | 'graspNavCache' | 'noteNavCache'
+  cache: 'navCache' | `${BookWord}NavCache`
   groups: readonly FilterName[]
 }
 

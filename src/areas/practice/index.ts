@@ -1,1 +1,2 @@
 export { completeAnswerCache } from './answerCache'
+export { ownBooks, type OwnBook } from './books'

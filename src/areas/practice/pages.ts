@@ -1,17 +1,26 @@
 import { api } from '@/request'
-import { page, type AreaPages } from '@/ui/areaPages'
+import { page, rowPage, type AreaPages } from '@/ui/areaPages'
 import { books, type Book } from './books'
-import { players } from './player/players'
+import type { single } from './player/players'
 
 const cardPage = () => import('./cards/CardPage.vue')
-const playerPage = () => import('./player/PlayerPage.vue')
 const resultPage = () => import('./results/ResultPage.vue')
+/** Whoever practises, sits an exam, memorises or looks one over is on the same page: the table tells which. */
+const playerPage = rowPage(
+  () => import('./player/PlayerPage.vue'),
+  'player',
+  async () => (await import('./player/players')).players,
+)
 
-/** The card that leads to a book's questions, and the results that answering them leads to. */
-function pagesAround([name, book]: [string, Book]): AreaPages {
-  const { card, practice, exam, byYear } = book
+/** The card that leads to a book's questions, the pages that show them, and the results of answering them. */
+function pagesOf([name, book]: [string, Book]): AreaPages {
+  const { card, practice, exam, memorise, analysis, byYear } = book
   return {
     [card.route]: page(cardPage, { book }),
+    [practice.route]: playerPage,
+    [exam.route]: playerPage,
+    [memorise.route]: playerPage,
+    [analysis.route]: playerPage,
     [practice.result.route]: page(resultPage, {
       kind: `${name}Practice`,
       from: practice.result.from,
@@ -22,11 +31,12 @@ function pagesAround([name, book]: [string, Book]): AreaPages {
 }
 
 export const pages: AreaPages = {
-  // Whoever practises, sits an exam, memorises or looks one over is on the same page: the table tells which.
-  ...Object.fromEntries(
-    Object.entries(players).map(([route, player]) => [route, page(playerPage, { player })]),
-  ),
-  ...Object.assign({}, ...Object.entries<Book>(books).map(pagesAround)),
+  ...Object.assign({}, ...Object.entries<Book>(books).map(pagesOf)),
+  ...({
+    'pages3/wrongQuestionRedo/wrongQuestionRedo': playerPage,
+    'pages3/everyBasic/everyBasic': playerPage,
+    'pages3/everyBasicAnalyze/everyBasicAnalyze': playerPage,
+  } satisfies Record<keyof typeof single, unknown>),
   'pages3/examinationResult/everyBasicResult': page(resultPage, { kind: 'daily', from: api.thirdEveryFruit }),
 
   'pages3/jacket/jacket': page(() => import('./folder/FolderPage.vue')),

@@ -20,7 +20,7 @@ startPages({
   routes: { [route]: { customBar: true } },
   defaultTitle: 'App',
   tabs: [],
-  pageFor: () => ({ load: async () => ListPage }),
+  contentOf: async () => ({ component: ListPage }),
   lookOf: () => ({
     pageClass: '',
     navigationBar: { text: '', background: '' },

@@ -17,6 +17,5 @@ export {
   stopPullDownRefresh,
   switchTab,
   tabBar,
-  type PageSource,
 } from './stack'
-export type { Navigation, PageStyle, Query, QueryInput, Register, Route, TabItem } from './types'
+export type { Navigation, PageContent, PageStyle, Query, QueryInput, Register, Route, TabItem } from './types'

@@ -5,12 +5,11 @@ import {
   ref,
   shallowReactive,
   shallowRef,
-  type Component,
   type InjectionKey,
 } from 'vue'
 import { Emitter } from '../events'
 import { tellFault } from '../faults'
-import type { PageStyle, Query, Route } from './types'
+import type { PageContent, PageStyle, Query, Route } from './types'
 
 interface PageEvents {
   show: void
@@ -33,7 +32,7 @@ export class Page {
   readonly id = ++pagesMade
   readonly title = ref('')
   readonly refreshing = ref(false)
-  readonly component = shallowRef<Component>()
+  readonly content = shallowRef<PageContent>()
   /** The page's code could not be fetched. */
   readonly missing = ref(false)
   /** The page has thrown something, and cannot be shown as it is. */
@@ -42,8 +41,6 @@ export class Page {
   readonly arriving = ref(false)
   /** True while something of the page fills the screen: the page has no bar then. */
   readonly filled = ref(false)
-  /** What the page's row in its area's table gives its component as properties. */
-  settings: Record<string, unknown> = {}
   /** False while the back gesture does nothing here. */
   swipeBack = true
   /** How to close each popup that stands open on the page, the newest last: a person's way back closes it first. */

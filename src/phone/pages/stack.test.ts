@@ -29,7 +29,7 @@ startPages({
   routes: { [home]: { tab: true, quit: true }, [mine]: { tab: true, quit: true }, [list]: {}, [detail]: {} },
   defaultTitle: 'App',
   tabs: [],
-  pageFor: () => ({ load: async () => ({}) }),
+  contentOf: async () => ({ component: {} }),
   lookOf: () => ({
     pageClass: '',
     navigationBar: { text: '', background: '' },

@@ -1,20 +1,16 @@
-import { computed, reactive, shallowReactive, type Component } from 'vue'
+import { computed, reactive, shallowReactive } from 'vue'
 import { isOffline } from '../network'
 import { asksSomething, cancelQuestion } from '../overlays'
 import { Page, type BackFrom } from './page'
 import { readTarget } from './target'
-import type { Navigation, PageStyle, Query, QueryInput, Route, TabItem } from './types'
-
-export interface PageSource {
-  load(): Promise<Component>
-  settings?: Record<string, unknown>
-}
+import type { Navigation, PageContent, PageStyle, Query, QueryInput, Route, TabItem } from './types'
 
 interface StackOptions {
   routes: Readonly<Record<string, PageStyle>>
   defaultTitle: string
   tabs: readonly TabItem[]
-  pageFor(route: Route): PageSource
+  /** Fetches the code of a page. */
+  contentOf(route: Route): Promise<PageContent>
   lookOf(style?: PageStyle): Look
 }
 
@@ -38,7 +34,7 @@ const stack = shallowReactive<Page[]>([])
 const tabPages = shallowReactive(new Map<Route, Page>())
 /** Pages that are closed and still slide out of sight. */
 const leaving = shallowReactive<Page[]>([])
-const loadedComponents = new Map<Route, Component>()
+const loaded = new Map<Route, PageContent>()
 
 export const tabBar = reactive({ hidden: false })
 /** False while the person uses another app. */
@@ -91,24 +87,23 @@ function asQuery(input: QueryInput): Query {
 
 /** Loads the code of pages that are likely to be opened next, so that they open at once. */
 export async function preload(routes: readonly Route[]): Promise<void> {
-  for (const route of routes) await loadComponent(route).catch(() => {})
+  for (const route of routes) await load(route).catch(() => {})
 }
 
-async function loadComponent(route: Route): Promise<Component> {
-  const known = loadedComponents.get(route)
+async function load(route: Route): Promise<PageContent> {
+  const known = loaded.get(route)
   if (known) return known
-  const component = await options.pageFor(route).load()
-  loadedComponents.set(route, component)
-  return component
+  const content = await options.contentOf(route)
+  loaded.set(route, content)
+  return content
 }
 
 function createPage(route: Route, query: Query): Page {
   const style = options.routes[route]!
   const page = new Page(route, style, query, () => goBack())
   page.title.value = style.title ?? options.defaultTitle
-  page.settings = options.pageFor(route).settings ?? {}
-  const known = loadedComponents.get(route)
-  if (known) page.component.value = known
+  const known = loaded.get(route)
+  if (known) page.content.value = known
   else void showContent(page)
   return page
 }
@@ -116,7 +111,7 @@ function createPage(route: Route, query: Query): Page {
 /** The page's frame is on the screen at once; its content follows when its code is there. */
 export async function showContent(page: Page): Promise<void> {
   try {
-    page.component.value = await loadComponent(page.route)
+    page.content.value = await load(page.route)
     page.missing.value = false
   } catch (error) {
     if (import.meta.env.DEV) console.error(error)

@@ -1,3 +1,5 @@
+import type { Component } from 'vue'
+
 /** How a page's window looks and what it is told; a field left out has the app's default. */
 export interface PageStyle {
   /** Text of the navigation bar. */
@@ -33,6 +35,12 @@ export type Query = Readonly<Record<string, string | undefined>>
 
 /** What an opener may give. A value that is missing stays missing; it never travels as the text "undefined". */
 export type QueryInput = Readonly<Record<string, string | number | boolean | null | undefined>>
+
+/** What fills a page: its component, and the settings that set it apart from its twins. */
+export interface PageContent {
+  component: Component
+  settings?: Record<string, unknown>
+}
 
 export interface TabItem {
   route: Route

@@ -69,3 +69,8 @@ export const oldest: Shelf = {
     return [redo, opening('查看错题', 'pages1/errQuestion/lookErr', look)]
   },
 }
+
+export const shelves = {
+  'pages1/errQuestion/errQuestion': older,
+  'pages/notes/notes': oldest,
+} satisfies Partial<Record<Route, Shelf>>

@@ -1,5 +1,7 @@
-import { page } from '@/ui/areaPages'
+import type { Route } from '@/phone/pages'
+import { rowPage } from '@/ui/areaPages'
 import type { OlderPlayer } from './player'
 
-/** A page of the older generation that shows questions one by one, as its row says. */
-export const playerPage = (player: OlderPlayer) => page(() => import('./PlayerPage.vue'), { player })
+/** Pages of the older generation that show questions one by one, each as its row says. */
+export const playerPage = (table: () => Promise<Partial<Record<Route, OlderPlayer>>>) =>
+  rowPage(() => import('./PlayerPage.vue'), 'player', table)

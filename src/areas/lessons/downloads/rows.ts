@@ -1,5 +1,5 @@
 import type { NativeDownloadItem } from '@/phone/outside/downloads'
-import type { DownloadRecord } from '@/store/downloads'
+import type { DownloadRecord } from '@/store/downloadRecords'
 import { sameId } from '@/utils/sameId'
 import type { Id } from '../types'
 

@@ -1,6 +1,6 @@
 import { downloads, type VidAuth } from '@/phone/outside/downloads'
 import { isDone } from '@/request'
-import { downloadRecords, forgetDownload } from '@/store/downloads'
+import { downloadRecords, forgetDownload } from '@/store/downloadRecords'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { showWork } from '@/ui/atWork'

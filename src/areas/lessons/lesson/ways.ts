@@ -41,7 +41,9 @@ export interface Way {
 const bought = { asks: requests, counts: true }
 const look = { ...bought, route: 'pages1/video_list/video_look', tabsWait: true } as const
 
-export const ways: Record<'native' | 'webPage' | 'inPage' | 'free', Way> = {
+export type WayName = 'native' | 'webPage' | 'inPage' | 'free'
+
+export const ways: Record<WayName, Way> = {
   /** "STS模式" in the settings. */
   native: {
     ...look,

@@ -12,9 +12,9 @@ interface CardFields {
   year?: string
 }
 
-export const loadCard = ({ card, isPersonal }: Book, { year, ...fields }: CardFields) =>
+export const loadCard = ({ card, cardByYear, isPersonal }: Book, { year, ...fields }: CardFields) =>
   cm<CardReply>(
     card.from,
     // Right and wrong are told apart here, so the service is always asked for all.
-    { error: isPersonal ? undefined : 0, year: card.byYear ? year : undefined, ...fields },
+    { error: isPersonal ? undefined : 0, year: cardByYear ? year : undefined, ...fields },
   )

@@ -65,7 +65,7 @@ export function useCard(book: Book) {
       state.value = 'failed'
       return
     }
-    const isWhole = !grasp && !collect && (book.byYear || !book.card.byYear)
+    const isWhole = !grasp && !collect && (book.byYear || !book.cardByYear)
     const isJudged = mergeList(book, mode, reply, answersOf(mode), isWhole)
     screen({ ...reply, mode, isJudged })
     state.value = 'loaded'

@@ -1,21 +1,21 @@
 import type { Id } from '@/areas/question'
 import { api, cm, post } from '@/request'
-import type { RecordBook } from './recordBooks'
 import type { ChapterRow, CourseRow } from '@/ui/recordTree'
+import type { OwnBook } from '../books'
 
 export interface CoursesReply {
   list: CourseRow[]
   info: { total_num: number }
 }
 
-export const coursesOf = ({ courses, byYear }: RecordBook, year?: number) =>
+export const coursesOf = ({ courses, byYear }: OwnBook, year?: number) =>
   cm<CoursesReply>(courses, { year: byYear ? year : undefined })
 
-export const chaptersOf = ({ chapters, byYear }: RecordBook, course_id: Id, year?: number) =>
+export const chaptersOf = ({ chapters, byYear }: OwnBook, course_id: Id, year?: number) =>
   cm<{ list: ChapterRow[] }>(chapters, { course_id, year: byYear ? year : undefined })
 
-export const removeChapters = ({ remove, byYear }: RecordBook, chapter_ids: Id[], year: number) =>
-  post(remove!, { chapter_ids, year: byYear ? year : undefined })
+export const removeChapters = ({ remove, byYear }: OwnBook, chapter_ids: Id[], year: number) =>
+  post(remove, { chapter_ids, year: byYear ? year : undefined })
 
 /** A set of question banks that stand out, each with a cover. */
 export interface CollectionGroup {

@@ -1,11 +1,11 @@
 import { computed, reactive } from 'vue'
 import { failed } from '@/request'
 import { useLoaded } from '@/ui/useLoaded'
-import type { RecordBook } from './recordBooks'
+import type { OwnBook } from '../books'
 import { coursesOf } from './requests'
 
 /** The courses that one of the person's books has questions of. */
-export function useRecords(book: () => RecordBook, year?: () => number) {
+export function useRecords(book: () => OwnBook, year?: () => number) {
   const loaded = useLoaded(async () => {
     const reply = await coursesOf(book(), year?.())
     // Its rows keep what is open and ticked.

@@ -61,7 +61,7 @@ const chooseBeforeSubmit = { 2: '请先选择答案再提交！' }
 
 /** The four pages of a book. */
 function playersOf(book: Book): Partial<Record<Route, Player>> {
-  const { practice, exam, memorise, analysis, isPersonal, isRemovable } = book
+  const { practice, exam, memorise, analysis, isPersonal, isRemovable, quiet, renewsComments } = book
   const { filters: card, choicesOnly, byYear } = book
   const common = { card, choicesOnly, byYear }
   const takeOut: Tool[] = isRemovable ? ['takeOut'] : []
@@ -80,7 +80,6 @@ function playersOf(book: Book): Partial<Record<Route, Player>> {
       isCounted: !isPersonal,
       reminders: chooseFirst,
       emptyText: isPersonal ? '暂无错题' : undefined,
-      quiet: practice.quiet,
       hasGuide: !isPersonal,
     },
     [exam.route]: {
@@ -95,7 +94,7 @@ function playersOf(book: Book): Partial<Record<Route, Player>> {
       result: exam.result.route,
       isCounted: !isPersonal,
       reminders: chooseBeforeSubmit,
-      quiet: exam.quiet,
+      quiet: quiet?.exam,
     },
     [memorise.route]: {
       ...common,
@@ -104,8 +103,8 @@ function playersOf(book: Book): Partial<Record<Route, Player>> {
       keeper: memorising,
       tools: ['report', 'note', 'collect'],
       isDiscussed: true,
-      quiet: memorise.quiet,
-      renewsComments: memorise.renewsComments,
+      quiet: quiet?.memorise,
+      renewsComments,
     },
     [analysis.route]: {
       ...common,
@@ -122,7 +121,7 @@ function playersOf(book: Book): Partial<Record<Route, Player>> {
 const { chapter } = books
 
 /** Pages without a card of their own. */
-const otherPlayers: Partial<Record<Route, Player>> = {
+export const single = {
   /** The whole chapter once more, whatever its card is set to. */
   'pages3/wrongQuestionRedo/wrongQuestionRedo': {
     load: query => chapterOf(chapter, 1)(query, { grasp: 0, collect: 0 }),
@@ -157,11 +156,11 @@ const otherPlayers: Partial<Record<Route, Player>> = {
     tools: [],
     choicesOnly: true,
   },
-}
+} satisfies Partial<Record<Route, Player>>
 
 /** All of them: four for each book, and three more. */
 export const players: Partial<Record<Route, Player>> = Object.assign(
   {},
-  otherPlayers,
+  single,
   ...Object.values<Book>(books).map(playersOf),
 )

@@ -95,19 +95,11 @@ const daily: ResultKind = {
   isFromCard: false,
 }
 
-/** What each result page says. One that is to say something of its own gets `{ ...bookPractice, title: … }`. */
-export const resultKinds = {
-  chapterPractice,
-  wrongPractice: bookPractice,
-  collectedPractice: bookPractice,
-  masteredPractice: bookPractice,
-  notedPractice: bookPractice,
+type BookResult = `${BookName}${'Practice' | 'Exam'}`
+export type ResultName = BookResult | 'daily'
 
-  chapterExam,
-  wrongExam: bookExam,
-  collectedExam: bookExam,
-  masteredExam: bookExam,
-  notedExam: bookExam,
+/** Result pages that say something of their own. One more gets `{ ...bookPractice, title: … }`. */
+const special: Partial<Record<ResultName, ResultKind>> = { chapterPractice, chapterExam, daily }
 
-  daily,
-} satisfies Record<`${BookName}${'Practice' | 'Exam'}` | 'daily', ResultKind>
+export const resultKind = (name: ResultName) =>
+  special[name] ?? (name.endsWith('Exam') ? bookExam : bookPractice)
