@@ -24,7 +24,11 @@ export function longPress(run: () => void, after = 500) {
     // A finger that lets the page scroll a little is still there, though its pointer counts as gone.
     pointerleave: ({ pointerType }: PointerEvent) => pointerType === 'mouse' && stop(),
     touchmovePassive: ({ touches }: TouchEvent) => Math.abs(touches[0]!.clientY - from) > reach && stop(),
-    touchend: stop,
+    touchend(event: TouchEvent): void {
+      stop()
+      // The tap would go to whatever has opened under the finger.
+      if (hasRun && event.cancelable) event.preventDefault()
+    },
     touchcancel: stop,
     clickCapture(event: Event): void {
       if (hasRun) event.stopImmediatePropagation()
