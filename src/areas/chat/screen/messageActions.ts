@@ -1,6 +1,7 @@
 import { copyText } from '@/phone/clipboard'
 import type { ImMessage } from '@/phone/outside/messaging'
 import { actionSheet, toast } from '@/phone/overlays'
+import { showWork } from '@/ui/atWork'
 import type { useChat } from '../useChat'
 
 async function copy({ type, payload }: ImMessage): Promise<void> {
@@ -15,9 +16,13 @@ export function messageActions(
 ) {
   const ofAll = [
     { name: '复制', run: copy },
-    { name: '删除', run: remove },
+    { name: '删除', run: (message: ImMessage) => showWork(remove(message)) },
   ]
-  const ofSent = [{ name: '撤回', run: recall }, ...ofAll, { name: '转发', run: forward }]
+  const ofSent = [
+    { name: '撤回', run: (message: ImMessage) => showWork(recall(message)) },
+    ...ofAll,
+    { name: '转发', run: forward },
+  ]
   return async (message: ImMessage): Promise<void> => {
     const actions = unsent.value.has(message.ID) ? ofAll : ofSent
     const chosen = await actionSheet(actions.map(({ name }) => name))
