@@ -30,15 +30,15 @@ export function filmPlace(film: number | string, service?: PlaceService) {
     localVideoProgress(film, place, {}, user)
   }
 
-  async function send(): Promise<void> {
-    const point = known()
-    // Leaving may mean that somebody else signs in.
-    if (!service || !point || session.user?.id !== user || isOffline()) return
-    if (point.ended && (await service.ended?.())) confirm(0, { ended: undefined })
+  /** What the service can be told now. Leaving may mean that somebody else signs in. */
+  const news = () => !isOffline() && session.user?.id === user && known()
 
-    const now = known()
-    if (!now || !now.seek || now.told) return
-    if (await service.left(now.seek)) confirm(now.seek)
+  async function send(): Promise<void> {
+    if (!service) return
+    const before = news()
+    if (before && before.ended && (await service.ended?.())) confirm(0, { ended: undefined })
+    const now = news()
+    if (now && now.seek && !now.told && (await service.left(now.seek))) confirm(now.seek)
   }
 
   /** The person may have gone on meanwhile. */
