@@ -18,6 +18,7 @@ interface ImportMetaEnv {
   readonly VITE_HANDOUT_VIEWER: string
   readonly VITE_LIVE_SITE: string
   readonly VITE_SHARE_PICTURE: string
+  readonly VITE_TEACHER_CODE: string
 }
 
 /** The same without what our films don't have: subtitles, further sound tracks, protected content. */

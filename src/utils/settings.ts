@@ -23,6 +23,7 @@ export const settings = {
   handoutViewer: import.meta.env.VITE_HANDOUT_VIEWER,
   liveSite: import.meta.env.VITE_LIVE_SITE,
   sharePicture: import.meta.env.VITE_SHARE_PICTURE,
+  teacherCode: import.meta.env.VITE_TEACHER_CODE,
 }
 
 /**

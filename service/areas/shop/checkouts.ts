@@ -1,7 +1,7 @@
-import type { CheckoutReply, Prepared } from '@/areas/shop/types'
+import type { CheckoutReply, Payment, Prepared, WaitingOrder } from '@/areas/shop/types'
 import { hundredths, yuan } from '@/utils/money'
-import { get, post, Refuse, type Base, type Call } from '../../core'
-import { userOf } from '../account/accounts'
+import { Done, get, post, Refuse, type Base, type Call } from '../../core'
+import { accounts, userOf } from '../account/accounts'
 import { place, requiredOrder, settle } from '../orders/orders'
 import { addressFor, isServed } from './addresses'
 import { payWithCoins } from './coins'
@@ -102,9 +102,23 @@ const payOrder = (call: Call): Prepared => {
 for (const base of ['index', 'third'] as const) post(base, 'product/order_pay', payOrder)
 post('index', 'integral/order_pay', payOrder)
 
-get('index', 'product/order_pay', call => {
+get('index', 'product/order_pay', (call): { info: WaitingOrder } => {
   const { created, due } = requiredOrder(call)
   const now_time = Math.floor(Date.now() / 1000)
   const expire_time = Math.floor(created / 1000) + patience
   return { info: { now_time, expire_time: Math.max(now_time, expire_time), pay_amount: yuan(due) } }
+})
+
+get('index', 'course/pay_success', (call): { info: Payment } => {
+  const { order_no, due } = requiredOrder(call)
+  return { info: { mobile: userOf(call).mobile, pay_amount: yuan(due), order_no } }
+})
+
+/** Guests have no number yet. */
+post('index', 'scene/exclusive_mobile', call => {
+  const mobile = call.required('mobile')
+  if (accounts(call.world).some(account => account.mobile === mobile))
+    throw new Refuse('该手机号已注册，请登录后领取')
+  userOf(call).mobile = mobile
+  return new Done('领取成功')
 })

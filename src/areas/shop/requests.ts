@@ -1,5 +1,14 @@
 import { api, cm, failed, post, type Endpoint, type RequestOptions } from '@/request'
-import type { Bundle, CheckoutReply, CoinSwitches, PaymentMethods, Prepared, ShippingAddress } from './types'
+import type {
+  Bundle,
+  CheckoutReply,
+  CoinSwitches,
+  Payment,
+  PaymentMethods,
+  Prepared,
+  ShippingAddress,
+  WaitingOrder,
+} from './types'
 
 type Id = number | string | undefined
 
@@ -19,6 +28,15 @@ export const checkout = (endpoint: Endpoint, order: object, options?: RequestOpt
   cm<CheckoutReply>(endpoint, order, options)
 /** Makes the order, or prepares its payment. */
 export const placeOrder = (endpoint: Endpoint, order: object) => post<Prepared>(endpoint, order)
+
+/** An order that is not paid yet, and its payment. */
+export const waitingOrder = (order_id: Id) => cm<{ info: WaitingOrder }>(api.productOrderPay, { order_id })
+export const payOrder = (order_id: Id) => post<Prepared>(api.productOrderPay, { order_id })
+
+export const payment = (order_id: Id) => cm<{ info: Payment }>(api.getPaySuc, { order_id })
+/** The number of a buyer who has none. What the service says to it is shown. */
+export const giveMobile = (mobile: string) =>
+  post(api.sceneExclusiveMobile, { mobile }, { showToastSuccess: true })
 
 /** How something can be paid: 1 a course, 2 a class, 3 what comes by post. */
 export const paymentMethods = (id: Id, type: number) =>

@@ -131,6 +131,20 @@ export interface Prepared {
   type?: number
 }
 
+/** Times are the service's, in seconds. */
+export interface WaitingOrder {
+  now_time: number
+  expire_time: number
+  pay_amount: string
+}
+
+export interface Payment {
+  /** Of the buyer; empty when the service knows none. */
+  mobile: string
+  pay_amount: string
+  order_no: string
+}
+
 /** 1 WeChat, 2 Alipay, 3 coins, 4 another shop on the web. */
 export interface PaymentMethod {
   type: 1 | 2 | 3 | 4

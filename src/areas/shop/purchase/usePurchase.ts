@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { payment, type PaymentRequest } from '@/phone/outside/payment'
-import { toast } from '@/phone/overlays'
+import { hideToast, toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, isDone, type Reply } from '@/request'
 import { changed } from '@/store/changes'
@@ -106,6 +106,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       if (isBusy.value) return undefined
       if (row.price && !row.price.isSure.value) return void row.price.askAgain()
       isBusy.value = true
+      hideToast() // what the last try came to
       const how = await attempt(way, what)
       if (how === 'paid') {
         row.paid?.(what)
@@ -118,4 +119,4 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   }
 }
 
-export type Purchase = Pick<ReturnType<typeof usePurchase>, 'outcome'>
+export type Purchase = Pick<ReturnType<typeof usePurchase>, 'outcome' | 'isReady'>
