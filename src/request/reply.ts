@@ -17,14 +17,16 @@ export interface Refusal extends ReplyEnvelope {
 /** What a request settles with: its data, a refusal, or `undefined` when there was no reply at all. */
 export type Reply<T> = T | Refusal | undefined
 
-const refusingCodes = new Set([0, 201, 202, 203, 301])
+/** The service no longer takes the token. */
+export const endsSession = ({ code }: ReplyEnvelope) => [201, 202, 203].includes(Number(code))
+const refuses = (reply: ReplyEnvelope) => [0, 301].includes(Number(reply.code)) || endsSession(reply)
 
 /** The test after everything that is read: was there no reply, or a refusal? */
 export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
   if (reply === undefined) return true
   if (typeof reply !== 'object' || reply === null) return false
   if ('requestFail' in reply && reply.requestFail) return true
-  return 'code' in reply && 'msg' in reply && refusingCodes.has(Number(reply.code))
+  return 'code' in reply && 'msg' in reply && refuses(reply)
 }
 
 /**

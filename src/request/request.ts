@@ -7,7 +7,7 @@ import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { endSession } from '@/store/signIn'
 import type { RequestOptions } from './apis'
-import { withLists, withoutNulls, type Refusal, type ReplyEnvelope } from './reply'
+import { endsSession, withLists, withoutNulls, type Refusal, type ReplyEnvelope } from './reply'
 
 declare module '@/phone/events' {
   interface GlobalEvents {
@@ -55,6 +55,12 @@ export async function request(
   hideLoading()
   if (!envelope) return { code: 0, msg: '', data: null, requestFail: true } satisfies Refusal
 
+  if (endsSession(envelope)) {
+    // When another session has begun since this request was sent, it is not touched.
+    if (session.token === token)
+      endSession(GoLogin202 && !isContract && Number(envelope.code) === 202 ? 'guest' : 'expired')
+    return isContract ? envelope : { ...envelope, requestFail: true }
+  }
   switch (Number(envelope.code)) {
     case 1:
       if (showToastSuccess) toast(envelope.msg, msOf(showToastSuccess, 2000))
@@ -64,13 +70,6 @@ export async function request(
       if (showToast && envelope.msg && envelope.msg !== silentMessage)
         toast(envelope.msg, msOf(showToast, isContract ? 1500 : 3000))
       return { ...envelope, requestFail: true }
-    case 201:
-    case 202:
-    case 203:
-      // When another session has begun since this request was sent, it is not touched.
-      if (session.token === token)
-        endSession(GoLogin202 && !isContract && Number(envelope.code) === 202 ? 'guest' : 'expired')
-      return isContract ? envelope : { ...envelope, requestFail: true }
     case 301:
       return envelope
     default:

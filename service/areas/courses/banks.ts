@@ -68,7 +68,7 @@ export const courses: Course[] = [
       ['护理基础与常见疾病', 4],
       ['法规与人文', 1],
     ],
-    unlock: { buy_unlock: 0, code_unlock: 1, evaluate_unlock: 1, activity_unlock: 0, vip_id: '' },
+    unlock: { code_unlock: 1, evaluate_unlock: 1 },
     chapters: chapters(101, [
       [
         '基础护理知识和技能',
@@ -111,7 +111,7 @@ export const courses: Course[] = [
       title: `${title}章节题库`,
       subject_id: id,
       basic_type: id,
-      unlock: { buy_unlock: 1, code_unlock: 1, evaluate_unlock: 0, activity_unlock: 0, vip_id: '' as const },
+      unlock: { buy_unlock: 1, code_unlock: 1 },
       chapters: chapters(id * 10 + 1, [
         ['基础知识', 20],
         ['相关专业知识', 20],
@@ -121,13 +121,7 @@ export const courses: Course[] = [
     })),
 ]
 
-const bought: UnlockOptions = {
-  buy_unlock: 1,
-  code_unlock: 1,
-  evaluate_unlock: 0,
-  activity_unlock: 0,
-  vip_id: '',
-}
+const bought: UnlockOptions = { buy_unlock: 1, code_unlock: 1 }
 
 /** Banks that only the older pages open. */
 export const olderBanks: Course[] = [
@@ -174,7 +168,7 @@ export const collections: Course[] = [
     title: '图说内科护理',
     subject_id: 0,
     basic_type: 0,
-    unlock: { buy_unlock: 1, code_unlock: 1, evaluate_unlock: 1, activity_unlock: 0, vip_id: '' },
+    unlock: { buy_unlock: 1, code_unlock: 1, evaluate_unlock: 1 },
     chapters: chapters(901, [
       ['心电图识读', 3],
       [
@@ -192,7 +186,7 @@ export const collections: Course[] = [
     title: '图说操作技术与解剖基础知识',
     subject_id: 0,
     basic_type: 0,
-    unlock: { buy_unlock: 0, code_unlock: 1, evaluate_unlock: 0, activity_unlock: 0, vip_id: '' },
+    unlock: { code_unlock: 1 },
     chapters: chapters(902, [
       ['注射部位', 2],
       ['心腔与瓣膜', 3, 'locked'],
@@ -220,7 +214,7 @@ const topicBanks: Course[] = subjects.flatMap(subject =>
       title: `${subject.title}${topic}章节题库`,
       subject_id: subject.id,
       basic_type: 0,
-      unlock: { buy_unlock: 1, code_unlock: 1, evaluate_unlock: 1, activity_unlock: 1, vip_id: '' },
+      unlock: { buy_unlock: 1, code_unlock: 1, evaluate_unlock: 1, activity_unlock: 1 },
       chapters: chapters(id, [
         [`${topic}精选`, 20],
         [

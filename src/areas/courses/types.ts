@@ -31,11 +31,11 @@ export interface LessonNode {
 
 /** How the locked chapters of a course can be opened; 0 for the ways it does not offer. */
 export interface UnlockOptions {
-  buy_unlock: number
-  code_unlock: number
-  evaluate_unlock: number
+  buy_unlock?: number
+  code_unlock?: number
+  evaluate_unlock?: number
   /** The id of an activity. */
-  activity_unlock: number
+  activity_unlock?: number
   /** A class package that holds the course. */
   vip_id?: number | ''
 }

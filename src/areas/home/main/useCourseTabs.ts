@@ -7,22 +7,14 @@ export interface CourseTab extends HomeCourse {
   chapters: Loaded<ChapterReply>
 }
 
-const nothingOffered: UnlockOptions = {
-  buy_unlock: 0,
-  code_unlock: 0,
-  evaluate_unlock: 0,
-  activity_unlock: 0,
-  vip_id: '',
-}
-
 /** The course tabs of the home tab. Each keeps its own chapters, so a late reply lands where it was asked for. */
 export function useCourseTabs() {
   const tabs = shallowRef<readonly CourseTab[]>([])
   const index = shallowRef(0)
   const current = computed(() => tabs.value[index.value])
-  const unlock = computed(() => {
+  const unlock = computed((): UnlockOptions => {
     const { data, isLoading } = current.value?.chapters ?? {}
-    return (!isLoading?.value && data?.value?.unlock) || nothingOffered
+    return (!isLoading?.value && data?.value?.unlock) || {}
   })
 
   function show(courses: readonly HomeCourse[]): void {

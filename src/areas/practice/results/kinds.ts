@@ -11,7 +11,9 @@ interface ResultButton {
   isMain?: boolean
 }
 
-/** What one kind of result page says differently from the others. `{field}` in a text stands for what the result tells. */
+type Text = (result: ResultInfo) => string
+
+/** What one kind of result page says differently from the others. */
 export interface ResultKind {
   title: string
   /** What the service calls the id of such a result. */
@@ -20,18 +22,23 @@ export interface ResultKind {
   score: 'score' | 'correct_num'
   /** The number of questions in the paper. */
   paper: 'exam_num' | 'total_num'
-  heading: [string, string]
+  heading: [Text, Text]
   /** Side by side, under the heading. */
-  facts?: string[]
-  statistics?: string
+  facts?: Text[]
+  statistics?: Text
   figures?: Partial<Record<keyof ResultInfo, string>>
   buttons: ResultButton[]
   /** A question card lies beneath, and follows what was handed in. */
   isFromCard: boolean
 }
 
-export const fill = (text: string, info?: ResultInfo) =>
-  text.replace(/\{(\w+)\}/g, (_, field) => String(info?.[field as keyof ResultInfo] ?? ''))
+/** A text with what the result tells; what it doesn't tell stays blank. */
+const text = (parts: TemplateStringsArray, ...told: unknown[]) =>
+  String.raw({ raw: parts }, ...told.map(value => value ?? ''))
+
+const total: Text = ({ total_score }) => text`试卷总分：${total_score}`
+const time: Text = ({ exam_minute }) => text`${exam_minute}分钟`
+const others: Text = ({ do_num, pass_rate }) => text`全部考生作答${do_num}次，及格率${pass_rate}%`
 
 const back: ResultButton['press'] = () => void goBack()
 
@@ -46,28 +53,28 @@ const bookPractice: ResultKind = {
   idField: 'practise_id',
   score: 'score',
   paper: 'exam_num',
-  heading: ['{course_title}', '{chapter_name}'],
-  facts: ['试卷总分：{total_score}'],
+  heading: [({ course_title }) => text`${course_title}`, ({ chapter_name }) => text`${chapter_name}`],
+  facts: [total],
   buttons: [{ text: () => '继续练习', press: back, isMain: true }],
   isFromCard: true,
 }
 
 const chapterPractice: ResultKind = {
   ...bookPractice,
-  statistics: '全部考生作答{do_num}次，及格率{pass_rate}%',
+  statistics: others,
 }
 
 const bookExam: ResultKind = {
   ...bookPractice,
   idField: 'exam_id',
-  facts: ['试卷总分：{total_score}', '考试耗时：{exam_minute}分钟'],
+  facts: [total, result => `考试耗时：${time(result)}`],
   buttons: [{ text: () => '查看解析', press: back }],
 }
 
 const chapterExam: ResultKind = {
   ...bookPractice,
   idField: 'exam_id',
-  statistics: '用时{exam_minute}分钟，全部考生作答{do_num}次，及格率{pass_rate}%',
+  statistics: result => `用时${time(result)}，${others(result)}`,
   figures: { max_score: '平台最高分', average_score: '平台平均分', mine_score: '我的最高分' },
   buttons: [
     { text: () => '查看错题', press: showWrong },
@@ -80,7 +87,7 @@ const daily: ResultKind = {
   idField: 'id',
   score: 'correct_num',
   paper: 'total_num',
-  heading: ['{basic_name}', '每日一练'],
+  heading: [({ basic_name }) => text`${basic_name}`, () => '每日一练'],
   figures: { day_num: '练习天数', done_sum: '练题总数' },
   buttons: [
     {
