@@ -98,8 +98,8 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
       kept.change(entry => {
         entry.copy ??= noCopy
         keepAnswer(entry.lists, answer)
+        if (seconds !== undefined) entry.seconds = seconds
       })
-      keepTime(seconds)
     },
 
     /**

@@ -33,7 +33,8 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
       }
       return reply
     },
-    secondsIn: ({ remaining_mic_time = paper.time }) => paper.time - Number(remaining_mic_time),
+    // Nobody's exam is over because the service doesn't say how much time is left.
+    secondsIn: ({ remaining_mic_time: left }) => (left || left === 0 ? paper.time - Number(left) : 0),
     write(answers, seconds) {
       const exams = inPaper(questions, answers)
       return requests.writeExamCopy(paperId, exams, progressAt(seconds, exams.length))
