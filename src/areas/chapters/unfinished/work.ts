@@ -43,7 +43,11 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
   /** What the person sees is being handed in, whatever the copy says. */
   let isHandingIn = false
   const isHere = () => sameId(session.user?.id ?? '', userId ?? '')
-  const ask = async <Answer>(request: () => Promise<Reply<Answer>>) => (isHere() ? request() : undefined)
+  /** Nothing is kept any more for who has left: their account may be deleted. */
+  async function ask<Answer>(request: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
+    const reply = isHere() ? await request() : undefined
+    return isHere() || failed(reply) ? reply : undefined
+  }
 
   /** Joins the copy with what is kept here. Gives the seconds that this adds to the `clock` of an exam. */
   async function read(clock = 0): Promise<Reply<number>> {
@@ -72,7 +76,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     const reply = await ask(() => place.write(toSend(lists), seconds, toSend(newAnswers(kept.value))))
     // Without a reply nobody knows what the copy says now.
     isHeard = !failed(reply)
-    // The records of a deleted account stay away.
+    // What was removed from the phone meanwhile stays away.
     if (isHeard && kept.value.lists.length) kept.change(entry => (entry.copy = sent))
   }
 
