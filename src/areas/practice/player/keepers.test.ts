@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { QuestionItem } from '@/areas/question'
 import { chapterAnswers } from '../answerCache'
-import { memorising, sittingExam } from './keepers'
+import { lookingOver, memorising, sittingExam } from './keepers'
 
 beforeEach(() => localStorage.clear())
 
@@ -22,4 +22,15 @@ test('who started over sees no earlier answer while memorising, whatever the ser
   expect(await memorising(answers, {}).resume!(questions)).toEqual({
     answers: [{ exam_id: '1', answer: '' }, two],
   })
+})
+
+test('who looks an exam over ends that one, and none that they have begun since', () => {
+  const answers = chapterAnswers(1, 'examination', 12)
+  answers.keep(one, 5)
+  const later = lookingOver(answers, {})
+  lookingOver(answers, {}).close!(questions[0], 0)
+  expect(answers.answers).toEqual([])
+  answers.keep(two, 5)
+  later.close!(questions[0], 0)
+  expect(answers.answers).toEqual([two])
 })

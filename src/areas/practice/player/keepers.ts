@@ -66,10 +66,18 @@ export const memorising: KeeperOf = answers => ({
   pause: ({ id }) => answers.stopAt(id),
 })
 
-/** Who has looked an exam over is done with it: the next one begins without answers. */
-export const lookingOver: KeeperOf = answers => ({
-  close: question => question && answers.restart(question.id),
-})
+/**
+ * Who has looked an exam over is done with it: the next one begins without answers. One that was begun meanwhile, on a
+ * page over this one, goes on.
+ */
+export const lookingOver: KeeperOf = answers => {
+  const before = new Set(answers.entry?.lists)
+  return {
+    close(question) {
+      if (question && !answers.entry?.lists.some(answer => !before.has(answer))) answers.restart(question.id)
+    },
+  }
+}
 
 /** A day's questions wait on the phone alone until they are handed in, or begun anew. */
 export const dailyBasics: KeeperOf = (_, { day, type }) => {
