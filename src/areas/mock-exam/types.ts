@@ -44,7 +44,7 @@ export interface PartRow {
   name: string
   /** The kind of question it holds. */
   alias_name: string
-  exam_num: number
+  exam_num?: number
 }
 
 /** What is known of a paper before somebody sits it. */
@@ -80,7 +80,7 @@ export interface MonthlyExam {
 }
 
 export interface MonthlyReply {
-  info: { basic_name: string }
+  info?: { basic_name: string }
   lists: MonthlyExam[]
 }
 

@@ -158,7 +158,7 @@ export function markOption(
   judged = question.chooes ?? false,
 ): OptionMark {
   const mark = (look: OptionMark['look'], dot: boolean, picked = false) => {
-    return { look, letter: option.name + (dot && option.name ? '.' : ''), picked }
+    return { look, letter: option.name ? option.name + (dot ? '.' : '') : '', picked }
   }
   const single = question.type !== 2
   if (!judged) return option.isActive ? mark('chosen', true) : mark('plain', single)

@@ -42,7 +42,8 @@ export async function loadSubjects(base: Base) {
     path,
   )
   if (failed(reply)) return reply
-  return { categories: reply[list] ?? [], info: reply.info ?? {} } satisfies SubjectTree
+  const categories = (reply[list] ?? []).map(category => ({ ...category, children: category.children ?? [] }))
+  return { categories, info: reply.info ?? {} } satisfies SubjectTree
 }
 
 /** The same for nobody in particular, as the mini program asks for them. */

@@ -45,7 +45,7 @@ export function useCheckIns() {
     today,
     shown,
     title: computed(() => keyOf(shown.value)),
-    joined: computed(() => Number(days.data.value?.info.join_time)),
+    joined: computed(() => Number(days.data.value?.info?.join_time)),
     marks: computed(() => signed.get(keyOf(shown.value))),
     hasOlder: computed(() => Boolean(monthBefore(current.value, ago.value + 1))),
     hasNewer: computed(() => ago.value > 0),
