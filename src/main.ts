@@ -1,7 +1,7 @@
 import { createApp } from 'vue'
 import { launch } from '@/app/launch'
 import { lookOf } from '@/app/look'
-import { contentOf, tabs } from '@/app/pages'
+import { contentOf, loadAreas, tabs } from '@/app/pages'
 import { routes } from '@/app/routes'
 import { showWarnings } from '@/app/warnings'
 import { startLifecycle } from '@/phone/lifecycle'
@@ -20,6 +20,7 @@ reLaunch('pages/openApp/openApp')
 const app = createApp(App)
 if (import.meta.env.DEV) showWarnings(app)
 app.mount('#app')
+requestAnimationFrame(() => void loadAreas().catch(() => {})) // whoever opens a page asks again
 followBackButton()
 dropSecondTaps()
 replaceMissingPictures()

@@ -1,15 +1,15 @@
 import type { PageContent, Route, TabItem } from '@/phone/pages'
-import { page, type AreaPages } from '@/ui/areaPages'
+import { page } from '@/ui/areaPages'
 import { shellPages } from './shell/pages'
-
-/** The pages that the areas have built; each area lists its own in `pages.ts`. */
-const areas = import.meta.glob<AreaPages>('../areas/*/pages.ts', { eager: true, import: 'pages' })
-const built: AreaPages = Object.assign({}, shellPages, ...Object.values(areas))
 
 const emptyPage = page(() => import('./EmptyPage.vue'))
 
-export function contentOf(route: Route): Promise<PageContent> {
-  return (built[route] ?? emptyPage)(route)
+/** What the areas have grows with them: it comes while the first screen is already there. */
+export const loadAreas = () => import('./areaPages')
+
+export async function contentOf(route: Route): Promise<PageContent> {
+  const source = shellPages[route] ?? (await loadAreas()).areaPages[route] ?? emptyPage
+  return source(route)
 }
 
 export const tabs: TabItem[] = [

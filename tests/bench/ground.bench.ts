@@ -1,4 +1,4 @@
-import type { Browser } from '@playwright/test'
+import type { Browser, Response } from '@playwright/test'
 import { gzipSync } from 'node:zlib'
 import { test } from '../phone'
 import { median, medianOf, ms, say, slowDown, timeTap } from './measure'
@@ -15,30 +15,27 @@ async function firstScreen(browser: Browser, url: string, ready: string): Promis
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
   const page = await context.newPage()
   await slowDown(page)
-  const sizes: Promise<number>[] = []
-  page.on('response', reply => {
-    if (/\.(js|css)$/.test(new URL(reply.url()).pathname))
-      sizes.push(
-        reply.body().then(
-          body => gzipSync(body).length,
-          () => 0, // asked for ahead of the next page, and no longer needed
-        ),
-      )
-  })
+  await page.addInitScript(sign => {
+    const drawn = (time: number) => {
+      if (document.querySelector(sign)) performance.mark('first screen', { startTime: time })
+      else requestAnimationFrame(drawn)
+    }
+    requestAnimationFrame(drawn)
+  }, ready)
+  const replies: Response[] = []
+  page.on('response', reply => replies.push(reply))
   await page.goto(url, { waitUntil: 'commit' })
-  await page.locator(ready).first().waitFor({ state: 'attached' })
-  const bytes = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0)
-  const paint = await page.evaluate(
-    sign =>
-      new Promise<number>(done => {
-        const drawn = () =>
-          requestAnimationFrame(time => (document.querySelector(sign) ? done(time) : drawn()))
-        drawn()
-      }),
-    ready,
+  await page.waitForFunction(() => performance.getEntriesByName('first screen').length)
+  const { paint, needed } = await page.evaluate(() => {
+    const { startTime: paint } = performance.getEntriesByName('first screen')[0]!
+    const files = performance.getEntriesByType('resource').filter(file => file.startTime < paint)
+    return { paint, needed: files.map(({ name }) => name).filter(name => /\.(js|css)$/.test(name)) }
+  })
+  const bodies = await Promise.all(
+    replies.filter(reply => needed.includes(reply.url())).map(reply => reply.body()),
   )
   await context.close()
-  return { paint, bytes }
+  return { paint, bytes: bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) }
 }
 
 test('the first screen', async ({ browser, baseURL }) => {
@@ -53,7 +50,7 @@ test('the first screen', async ({ browser, baseURL }) => {
     number,
   ]
   console.log('\nGround')
-  say('scripts and styles before the first screen', `${(ours[0]!.bytes / 1000).toFixed(0)} kB`, '120 kB')
+  say('scripts and styles before the first screen', `${(ours[0]!.bytes / 1000).toFixed(0)} kB`, '75 kB')
   say(
     'first screen drawn, beside a bare page',
     `${ms(paint)} / ${ms(barePaint)} = ${(paint / barePaint).toFixed(2)}`,
