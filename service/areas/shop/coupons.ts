@@ -16,7 +16,7 @@ const gifts: Coupon[] = [
   { id: 5, name: '新书满减券', type: 2, full_money: 60, reduce_money: 10, scene_type: 2 },
   { id: 6, name: '班级折扣券', type: 3, discount_num: 90, scene_type: 3 },
 ]
-const coupons = [...offered, ...gifts].map(coupon => ({ finish_time: '2027-12-31 前有效', ...coupon }))
+const coupons = [...offered, ...gifts].map(coupon => ({ finish_time: '2027-12-31', ...coupon }))
 
 /** 0 unused, 1 used, 2 expired. */
 type Status = 0 | 1 | 2

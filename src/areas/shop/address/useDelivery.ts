@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { failed } from '@/request'
+import { failed, type Reply } from '@/request'
 import { addresses } from '../requests'
 import type { ShippingAddress } from '../types'
 import { pickedAddress } from './picked'
@@ -19,16 +19,15 @@ export function useDelivery({ startsWithDefault, onlyPicked }: DeliveryRule) {
   const address = shallowRef(pickedAddress())
   let looks = 0
 
-  /** Answers false when the book is lost: whoever seems to have no address may well have one. */
-  async function settle(): Promise<boolean> {
+  /** Gives back what the book has replied: whoever seems to have no address may have one in a book that got lost. */
+  async function settle(): Promise<Reply<unknown>> {
     const look = ++looks
     const picked = pickedAddress()
     if (picked || onlyPicked) address.value = picked
     if (onlyPicked || (picked && !(startsWithDefault && look === 1))) return true
     const reply = await addresses()
-    if (failed(reply)) return false
-    if (look === looks) address.value = fromBook(reply.lists, address.value)
-    return true
+    if (!failed(reply) && look === looks) address.value = fromBook(reply.lists, address.value)
+    return reply
   }
 
   return { address, settle }

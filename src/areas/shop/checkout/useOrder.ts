@@ -73,7 +73,6 @@ export function useOrder(row: Checkout) {
   }
   if (!isPosted) void price.load()
   void renew()
-  page.onReturn(() => void renew())
 
   return {
     price,

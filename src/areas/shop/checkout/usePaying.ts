@@ -28,7 +28,8 @@ interface CoinsDue {
 /** What the button of a checkout does. `showCoins` has the person confirm that coins are paid. */
 export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue) => void) {
   const { sells, isOlder, prepare } = row
-  const { id, payType, isOpenIosPay } = usePage().query
+  const page = usePage()
+  const { id, payType, isOpenIosPay } = page.query
 
   const methods = isOlder ? undefined : usePayMethods(id, kinds[sells], sells !== 'product')
   // Lessons have a switch of their own, but not where a class is sold.
@@ -56,6 +57,11 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     hasArrived: order_id => arrivals[sells](id, order_id),
   })
 
+  // Who comes back from paying has ordered already, and may have taken the last one.
+  page.onReturn(() => {
+    if (!purchase.isBusy.value && purchase.outcome.value !== 'paid') void order.renew()
+  })
+
   /** Whether it can be sent. If not, the person is told why. */
   async function canBeSent(way?: Way): Promise<boolean> {
     const { address } = order
@@ -66,7 +72,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     }
     // The address book may be on its way still, or lost.
     if (!address.value && !isDone(await showWork(order.renew()))) return false
-    if (address.value) return true
+    if (address.value || !page.onTop) return page.onTop
     if (!isOlder) toast('请添加地址', 2000)
     else {
       const whose = way === 'coins' ? '老师' : ''

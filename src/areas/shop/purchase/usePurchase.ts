@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, readonly, ref } from 'vue'
 import { payment, type PaymentRequest } from '@/phone/outside/payment'
 import { hideToast, toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
@@ -62,7 +62,10 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   /** The service has refused, or its reply is lost. */
   async function afterAll(reply: Reply<Prepared>, what: What): Promise<Outcome | undefined> {
     // Whose session has ended is at the login page by now.
-    if (page.onTop && (await hasArrived(what))) return 'paid'
+    if (page.onTop && (await hasArrived(what))) {
+      hideToast()
+      return 'paid'
+    }
     isDone(reply)
     return undefined
   }
@@ -99,6 +102,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   return {
     /** How the last try ended. One that never came to paying changes nothing. */
     outcome,
+    /** From the tap until the result stands. */
+    isBusy: readonly(isBusy),
     isReady: computed(() => !isBusy.value && !row.price?.isLoading.value),
 
     /** Answers whether it is paid now. */

@@ -1,0 +1,90 @@
+import { expect, test } from '../phone'
+
+test('a course is paid at the second try, costs what was shown, and is among the own ones at once', async ({
+  phone,
+}) => {
+  await phone.start({ as: 'student' })
+  const route = 'pages3/classPayment/classPayment'
+  await phone.open(`${route}?type=1&id=11002&purchase_ids=11010`)
+  const checkout = phone.screen(route)
+  await checkout.getByText('有1张可用').tap()
+  await checkout.getByRole('button', { name: '去使用' }).tap()
+  await expect(checkout.locator('.page-foot')).toContainText('2件商品 共省5.00元 ￥593.00')
+  await checkout.getByText('微信支付').tap()
+  await checkout.getByRole('button', { name: '支付宝支付' }).tap()
+  const pay = checkout.getByRole('button', { name: '立即付款' })
+  await pay.tap()
+  await expect(phone.page.getByText('支付宝（模拟）：护士资格基础知识精讲课等2件 ￥593.00')).toBeVisible()
+  await phone.page.goBack() // they think better of it
+
+  await expect(checkout.getByText('订单支付失败')).toBeVisible()
+  await checkout.getByRole('button', { name: '重新支付' }).tap()
+  await phone.page.getByText('支付成功', { exact: true }).tap()
+  await expect(checkout.getByText('订单支付成功')).toBeVisible()
+  await checkout.getByRole('button', { name: '去学习' }).tap()
+  const own = phone.screen('pages/tabbar/study')
+  await expect(own.getByText('护士资格基础知识精讲课')).toBeVisible()
+  await expect(own.getByText('护士资格专业知识精讲课')).toBeVisible()
+})
+
+test('a book is sent where the person says, and the same order is paid after a failure', async ({
+  phone,
+}) => {
+  await phone.start({ as: 'student' })
+  const route = 'pages3/productGoods/payment'
+  await phone.open(`${route}?id=302&spec_id=2`)
+  const checkout = phone.screen(route)
+  await expect(checkout.locator('.page-foot')).toContainText('￥58.00')
+  const orders: string[] = []
+  phone.page.on('request', request => {
+    if (request.method() === 'POST') orders.push(new URL(request.url()).pathname.split('/').at(-1)!)
+  })
+  await checkout.getByRole('button', { name: '立即付款' }).tap()
+  await phone.page.getByText('支付失败', { exact: true }).tap()
+  await checkout.getByRole('button', { name: '重新支付' }).tap()
+  await phone.page.getByText('支付成功', { exact: true }).tap()
+  await expect(checkout.getByText('订单支付成功')).toBeVisible()
+  expect(orders.filter(path => /pay/.test(path))).toEqual(['payment_action', 'order_pay', 'order_pay'])
+
+  // Beneath the result nothing can be ordered once more.
+  await phone.page.goBack()
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+})
+
+test('on an iPhone coins pay a course, also when the reply to that gets lost', async ({ phone }) => {
+  await phone.start({ as: 'student', device: 'ios' })
+  const route = 'pages1/index/goodsDetail/payment'
+  await phone.open(`${route}?id=11003&payType=1`)
+  const checkout = phone.screen(route)
+  await expect(checkout.locator('.page-foot')).toContainText('共省7.00元 ￥32.90')
+  await checkout.getByRole('switch', { name: '积分抵扣' }).tap()
+  await expect(checkout.locator('.page-foot')).toContainText('共省5.00元 ￥34.90')
+  await checkout.getByRole('button', { name: '立即付款' }).tap()
+  await expect(checkout.locator('.coin-pay-popup')).toContainText('医学币剩余：128.00')
+  await phone.page.route('**/course/payment_action', async route => {
+    await route.fetch()
+    await route.abort()
+  })
+  await checkout.getByRole('button', { name: '确定' }).tap()
+  await expect(checkout.getByText('订单支付成功')).toBeVisible()
+  await expect(checkout.locator('.coin-pay-popup')).toBeHidden()
+})
+
+test('a waiting order is paid under its countdown', async ({ phone }) => {
+  await phone.start({ as: 'student' })
+  const order = await phone.page.request.post('/service/index/product/payment_action', {
+    data: { id: 302 },
+    headers: { WxToken: ((await phone.stored('user')) as { token: string }).token },
+  })
+  const { order_id } = ((await order.json()) as { data: { order_id: number } }).data
+  const route = 'pages1/index/goodsDetail/checkoutSuccess'
+  await phone.open(`${route}?order_id=${order_id}`)
+  const waiting = phone.screen(route)
+  await expect(waiting).toContainText(/00:29:5\d需付金额￥40.00/)
+  await waiting.getByRole('button', { name: '确认支付' }).tap()
+  await phone.page.getByText('支付失败', { exact: true }).tap()
+  await expect(phone.toast).toHaveText('支付失败')
+  await waiting.getByRole('button', { name: '确认支付' }).tap()
+  await phone.page.getByText('支付成功', { exact: true }).tap()
+  await expect(waiting.getByText('订单支付成功')).toBeVisible()
+})
