@@ -2,7 +2,8 @@ import { scaledPhoto } from '@/phone/files'
 import { send } from '@/phone/network'
 import { shareWebPage, type SharedPage } from '@/phone/outside/share'
 import { modal, toast } from '@/phone/overlays'
-import type { Route } from '@/phone/pages'
+import type { Query, Route } from '@/phone/pages'
+import { getCurrentPageUrl } from '@/utils/getCurrentPageUrl'
 import { settings } from '@/utils/settings'
 
 /** The largest picture, in bytes, that may go along with a link. */
@@ -18,11 +19,18 @@ export function AppShareFrend(href: string, title: string, summary: string, imag
   return offer('前往微信分享到朋友圈', { scene: 'WXSceneTimeline', href, title, summary }, imageUrl)
 }
 
-/** One of our pages as a link for others, on the service's mobile web site. */
+/** The service's mobile web site, which shows the same to who has no app. */
+export const site = () => new URL(settings.mobileSite, location.href).href
+
+/** One of our pages as a link for others. */
 export function linkTo(route: Route, query: Readonly<Record<string, number | string>>): string {
-  const { href } = new URL(settings.mobileSite, location.href)
   const pairs = Object.entries(query).map(([key, value]) => `${key}=${encodeURIComponent(value)}`)
-  return `${href}#/${route}?${pairs.join('&')}`
+  return `${site()}#/${route}?${pairs.join('&')}`
+}
+
+/** A page of the site that our page has there under another name. It gets what ours was opened with. */
+export function webPage(path: string, query: Query): string {
+  return `${site()}#/${path}${getCurrentPageUrl({ ...query, appshare: '1' })}`
 }
 
 /** Shares a web page with a chat at once. */

@@ -14,11 +14,11 @@ import { courseById } from './banks'
 import { bookChapters, type BookChapter } from './bookChapters'
 import { saleOf } from './facts'
 import { classCourse, classEntry, classSale, courseEntry, coursesOfClass } from './offers'
-import { serviceLinks } from './sale'
 import { couponsFor } from '../shop/coupons'
 import { sold } from '../shop/sold'
 import { films, videoCourse, type Chapter } from '../lessons/courses'
 import { isChapterOpen, studied } from '../lessons/study'
+import { serviceLinks } from '../support/support'
 
 function requiredCourse(call: Call): CatalogueCourse {
   const course = soldCourse(call.number('id'))

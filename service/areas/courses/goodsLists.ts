@@ -1,9 +1,10 @@
 import type { ListedGoods } from '@/areas/courses/types'
 import { get, paged, type Call } from '../../core'
 import { catalogueOf, isVideo, type CatalogueCourse } from './catalogue'
-import { productRow } from '../shop/products'
+import { productRow, shelfBanners } from '../shop/products'
 import { goods } from './goods'
 import { searched } from './searched'
+import { studiedCourse } from './studied'
 import { freeCourses } from '../lessons/courses'
 
 /** A course with what decides where it opens. */
@@ -20,8 +21,9 @@ const kinds: Record<number, (course: CatalogueCourse) => boolean> = {
 
 get('index', 'course/index', call => {
   const isWanted = kinds[call.number('type')] ?? (() => true)
-  const { rows, more } = paged(call, searched(call, catalogueOf(call)).filter(isWanted))
-  return { lists: rows.map(course => row(call, course)), more }
+  const { rows, more } = paged(call, searched(call, catalogueOf(call)).filter(isWanted), 20)
+  const lists = rows.map(course => ({ ...studiedCourse(call, course), ...row(call, course) }))
+  return { lists, more, banner: shelfBanners.slice(0, 2) }
 })
 
 get('index', 'free/free_courses', call => ({ list: freeCourses.map(course => row(call, course)) }))

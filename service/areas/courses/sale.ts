@@ -1,30 +1,31 @@
-import type { ServiceLinks } from '@/areas/courses/detail/types'
-import type { Call } from '../../core'
 import { videoCourse } from '../lessons/courses'
-import { sells, type Ref } from '../shop/sold'
+import { sells, type Ref, type Sale } from '../shop/sold'
 import { classes, cover, soldCourse, type CatalogueCourse } from './catalogue'
 import { saleOf } from './facts'
 import { classSale } from './offers'
 
-/** Some courses of each catalogue come with others, and with a class. */
-function boundTo({ id, index }: CatalogueCourse): { addOns?: Ref[]; frees?: Ref[] } {
-  if (index > 1) return {}
-  return {
-    addOns: [id + 8, id + 9].map(other => ['course', other]),
-    frees: [
-      ['class', 2],
-      ['course', 701],
-    ],
-  }
+/** Two of each catalogue are sold in variants, which stand at these places of it. */
+const variants: Record<number, number[]> = { 1: [0, 1, 2], 8: [8, 9] }
+
+/** Some of each catalogue come with others, and with a class. */
+function boundTo({ id, index }: CatalogueCourse): Pick<Sale, 'composes' | 'addOns' | 'frees'> {
+  const at = (place: number) => id - index + place
+  const composes = variants[index]?.map(at)
+  if (index > 1) return { composes }
+  const addOns: Ref[] = [index + 8, index + 9].map(place => ['course', at(place)])
+  const frees: Ref[] = [
+    ['class', 2],
+    ['course', 701],
+  ]
+  return { composes, addOns, frees }
 }
 
 sells('course', {
   find(_call, id) {
-    const course = soldCourse(id) ?? videoCourse(id)
+    const listed = soldCourse(id)
+    const course = listed ?? videoCourse(id)
     if (!course) return undefined
-    // One of each catalogue is sold in three variants. Its own, as films, is the second.
-    const composes = course.index === 1 ? [id - 1, id, id + 1] : undefined
-    return { ...course, ...saleOf(course), ...boundTo(course), composes, label: ['考点全覆盖', '名师主编'] }
+    return { ...course, ...saleOf(course), ...(listed && boundTo(listed)), label: ['考点全覆盖', '名师主编'] }
   },
   scenes: [1, 2],
 })
@@ -37,10 +38,4 @@ sells('class', {
     return { id, title: found.name, cover_img: cover(id), price, original_price, isPosted: id % 2 === 1 }
   },
   scenes: [3],
-})
-
-export const serviceLinks = (call: Call): ServiceLinks => ({
-  presale_url: call.address('customer-service'),
-  after_url: call.address('customer-service'),
-  qun_url: '/service/media/qr-code.png',
 })

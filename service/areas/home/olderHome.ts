@@ -1,17 +1,17 @@
 import type { MaterialArticle } from '@/areas/daily/free/types'
-import type { OlderBanner, OlderHomeInfo, ShopRow } from '@/areas/home/older/types'
-import { get, paged, type Call } from '../../core'
+import type { OlderBanner, OlderHomeInfo } from '@/areas/home/older/types'
+import { get, paged } from '../../core'
 import { accountOfToken } from '../account/accounts'
-import { catalogueOf, type CatalogueCourse } from '../courses/catalogue'
+import { catalogueOf } from '../courses/catalogue'
 import { daysOf } from '../daily/checkIns'
 import { subjectOf } from '../account/subjects'
 import { today } from '../daily/daily'
 import { subjects } from '../account/subjectTree'
 import { courses } from '../courses/banks'
-import { saleOf } from '../courses/facts'
+import { studiedCourse } from '../courses/studied'
 import { notices } from './notices'
 import { buyStatus } from '../shop/ownership'
-import { productRow } from '../shop/products'
+import { scarceGoods } from '../shop/products'
 import { figuresOf } from '../question/records'
 
 const banners: OlderBanner[] = [
@@ -20,48 +20,6 @@ const banners: OlderBanner[] = [
   { type: 1, image: '/service/media/banner-3.png', applet_url: '/pages1/free/free' },
   { type: 3, image: '/service/media/advert-wide.png' },
 ]
-
-/** How much of each is sold already, in per cent. */
-const soldOut = new Map([
-  [501, 35],
-  [502, 0],
-  [503, 78],
-])
-
-const goods = (): ShopRow[] =>
-  [...soldOut].map(([id, sold]) => {
-    const { type, ...row } = productRow(id)
-    return { ...row, sham_num: sold, sham_rate: sold, buy_num: 100 - sold }
-  })
-
-function courseRow(call: Call, course: CatalogueCourse): ShopRow {
-  const { id, title, type, temp_type, index, cover_img } = course
-  const { price, original_price } = saleOf(course)
-  return {
-    id,
-    title,
-    cover_img,
-    type,
-    temp_type,
-    badge_type: index % 3,
-    buy_status: buyStatus(call, 'course', id),
-    label: ['名师精讲', '随到随学'],
-    price,
-    original_price,
-    sham_num: index % 2,
-    sham_rate: 62,
-    buy_num: 38,
-    study_num: 6,
-    study_rate: 25,
-    exercise_num: 42,
-    exercise_rate: 35,
-    exam_num: 120,
-    done_num: 18,
-    done_rate: 15,
-    ebook_num: 12,
-    ebook_page: 236,
-  }
-}
 
 /** For sale and bought, of every kind. */
 const shownCourses = [0, 1, 2, 12, 16, 20, 24, 14, 15, 17]
@@ -89,8 +47,8 @@ get('index', 'index/index', (call): OlderHomeInfo => {
       exam_num: bank.chapters.reduce((sum, { exam_num }) => sum + exam_num, 0),
       done_num: figures.total_done_num,
     },
-    courses: shownCourses.map(index => courseRow(call, catalogueOf(call)[index]!)),
-    goods: goods(),
+    courses: shownCourses.map(index => studiedCourse(call, catalogueOf(call)[index]!)),
+    goods: scarceGoods(),
     categories: [
       { id: 1, name: '基础护理' },
       { id: 2, name: '内科护理' },

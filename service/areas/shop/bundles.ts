@@ -9,14 +9,16 @@ const fields = { product: [1, 'goods_id'], course: [2, 'course_id'], class: [3, 
 function row(call: Call, ref: Ref): AddOn {
   const { id, title, label, cover_img, price, original_price } = sold(call, ref)
   const [rel_type, field] = fields[ref[0] as keyof typeof fields]
-  return { id, title, label, cover_img, price, original_price, rel_type, [field]: id }
+  const subtitle = rel_type === 1 ? '' : '与本商品一起学，考点不遗漏'
+  return { id, title, subtitle, label, cover_img, price, original_price, rel_type, [field]: id }
 }
 
-function bundle(call: Call, ref: Ref): Bundle {
+/** The older pages hear nothing of what comes along at no cost. */
+function bundle(call: Call, ref: Ref, isOlder: boolean): Bundle {
   const { addOns = [], frees = [], type, temp_type } = sold(call, ref)
   return {
     lists: addOns.map(addOn => row(call, addOn)),
-    frees: frees.map(free => row(call, free)),
+    frees: isOlder ? undefined : frees.map(free => row(call, free)),
     buy_status: ref[0] === 'course' ? buyStatus(call, 'course', ref[1]) : 0,
     type,
     temp_type,
@@ -25,4 +27,4 @@ function bundle(call: Call, ref: Ref): Bundle {
 
 for (const base of ['index', 'third'] as const)
   for (const kind of ['course', 'product'] as const)
-    get(base, `${kind}/binding`, call => bundle(call, [kind, Number(call.required('id'))]))
+    get(base, `${kind}/binding`, call => bundle(call, [kind, Number(call.required('id'))], base === 'index'))

@@ -1,4 +1,4 @@
-import type { Goods } from '@/areas/shop'
+import type { Goods, StudiedGoods } from '@/areas/shop'
 import { get, paged } from '../../core'
 import { sells, type Ref, type Sale } from './sold'
 
@@ -90,3 +90,25 @@ get('index', 'integral/index', call => {
   const { rows, more } = paged(call, [601, 602, 603].map(productRow))
   return { lists: rows, more }
 })
+
+/** How much of each is sold already, in per cent. */
+const soldOut = new Map([
+  [501, 35],
+  [502, 0],
+  [503, 78],
+])
+
+/** The older lists call what comes by post by no type. */
+const untyped = ({ type, ...row }: ReturnType<typeof productRow>): StudiedGoods => row
+
+export const scarceGoods = () =>
+  [...soldOut].map(([id, sold]) => {
+    return { ...untyped(productRow(id)), sham_num: sold, sham_rate: sold, buy_num: 100 - sold }
+  })
+
+export const shelfBanners = [1, 3, 4].map(number => ({ image: `/service/media/banner-${number}.png` }))
+
+get('index', 'product/index', () => ({
+  banner: shelfBanners,
+  lists: [...[...books(), ...papers()].map(untyped), ...scarceGoods()],
+}))

@@ -17,6 +17,7 @@ export interface Sale {
   price: string
   original_price: string
   label?: string[]
+  sale_num?: number
   /** Of a course: what it is, and how its chapters stand. */
   type?: number
   temp_type?: number

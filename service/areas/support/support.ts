@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import type { CustomerServiceChannel } from '@/areas/support/types'
-import { get } from '../../core'
+import { get, type Call } from '../../core'
 
 get('third', 'member/custom', call => {
   const link = call.address('customer-service')
@@ -12,7 +12,15 @@ get('third', 'member/custom', call => {
   return { custom: { customs, work_time: '工作日 9:00-18:00' } }
 })
 
-get('index', 'index/customer', () => ({ info: { customer_wx: '/service/media/qr-code.png' } }))
+const code = '/service/media/qr-code.png'
+get('index', 'index/customer', () => ({ info: { customer_wx: code, product_wx: code } }))
+
+/** Whom a page of something for sale lets people ask: before they buy it, afterwards, and all together. */
+export const serviceLinks = (call: Call) => ({
+  presale_url: call.address('customer-service'),
+  after_url: call.address('customer-service'),
+  qun_url: code,
+})
 
 /** Where a customer-service link leads: on a phone, into a chat app. */
 export const routes = new Hono().get('/customer-service', context =>

@@ -1,3 +1,2 @@
-export { deviceIdentity } from './signIn/deviceIdentity'
 export { loadProfile } from './requests'
 export type { AdvertItem, ReadFlags, UserProfile } from './types'

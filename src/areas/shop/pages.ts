@@ -1,11 +1,22 @@
 import { page, type AreaPages } from '@/ui/areaPages'
 import type { CheckoutName } from './checkout/checkouts'
+import type { GoodsPageName } from './detail/goodsPages'
 
 const checkout = (of: CheckoutName) => page(() => import('./checkout/CheckoutPage.vue'), { of })
 
 const paidPage = () => import('./paid/PaidPage.vue')
+const goods = (of: GoodsPageName) => page(() => import('./detail/GoodsPage.vue'), { of })
+const shelf = (of: 'courses' | 'products') => page(() => import('./goods/ShelfPage.vue'), { of })
 
 export const pages: AreaPages = {
+  'pages1/index/goodsDetail/goodsDetail': goods('olderGoods'),
+  'pages1/index/goodsDetail/productDetail': goods('olderProduct'),
+  'pages3/productGoods/productGoods': goods('product'),
+  'pages3/virtualGoods/virtualGoods': goods('course'),
+  'pages1/index/goodsDetail/appraise': page(() => import('./detail/ReviewsPage.vue')),
+  'pages1/index/goodsList': shelf('courses'),
+  'pages1/index/goodsList2': shelf('products'),
+
   'pages1/index/goodsDetail/payment': checkout('olderCourse'),
   'pages1/index/goodsDetail/order': checkout('olderProduct'),
   'pages1/index/goodsDetail/checkoutSuccess': page(() => import('./checkout/WaitingOrderPage.vue')),

@@ -1,16 +1,41 @@
-import { api, cm, failed, post, type Endpoint, type RequestOptions } from '@/request'
+import { api, cm, failed, orAsGuest, post, type Endpoint, type RequestOptions } from '@/request'
+import type { DeviceIdentity } from '@/store/deviceIdentity'
+import type { LoginUser } from '@/store/session'
 import type {
   Bundle,
   CheckoutReply,
   CoinSwitches,
+  GoodsReply,
   Payment,
   PaymentMethods,
   Prepared,
+  ReviewsReply,
   ShippingAddress,
+  StudiedGoods,
   WaitingOrder,
 } from './types'
 
 type Id = number | string | undefined
+
+/** Everybody may look at goods: when the session is over, they come for guests. */
+export const goods = (endpoint: Endpoint, id: Id) =>
+  orAsGuest(() => cm<GoodsReply>(endpoint, { id }, { GoLogin202: true }))
+
+/** What can be ordered along with something, or with a variant of it. */
+export const bundle = (endpoint: Endpoint, wanted: { id: Id; spec_id?: number }) =>
+  cm<Bundle>(endpoint, wanted)
+
+export const reviews = (endpoint: Endpoint, id: Id, page: number) => cm<ReviewsReply>(endpoint, { id, page })
+
+/** A whole shelf, with the pictures over it. */
+export const shelf = (endpoint: Endpoint) =>
+  cm<{ banner?: { image: string }[]; lists?: StudiedGoods[] }>(endpoint)
+
+/** Signs in whoever holds this phone: as a guest, or by one of the numbers that have signed in from it. */
+export const signInDevice = (device: DeviceIdentity) =>
+  post<{ info?: LoginUser; mobiles?: string[] }>(api.authorizeDevice_login, device)
+export const signInNumber = (form: DeviceIdentity & { mobile: string; code: string }) =>
+  post<{ info: LoginUser }>(api.authorizeDevice_mobile, form)
 
 /** How many coins the person has. */
 export const loadBalance = () => cm<{ balance: string }>(api.rechargeGet_data)

@@ -21,6 +21,97 @@ export interface Goods {
   compose?: number
 }
 
+/** Something for sale as the older lists tell of it: who has it sees how far they are. */
+export interface StudiedGoods {
+  id: number
+  title: string
+  cover_img: string
+  /** 1, 2 and 6 are question banks, 3 and 4 video courses, 7 are e-books. */
+  type?: number
+  temp_type?: number
+  /** 1 new, 2 hot. */
+  badge_type?: number
+  buy_status: number
+  label?: string[]
+  price?: string
+  original_price?: string
+  sham_num?: number
+  sham_rate?: number
+  buy_num?: number
+  study_num?: number
+  study_rate?: number
+  exercise_num?: number
+  exercise_rate?: number
+  exam_num?: number
+  done_num?: number
+  done_rate?: number
+  ebook_num?: number
+  ebook_page?: number
+}
+
+/** What is for sale, as its own page tells of it. */
+export interface GoodsInfo {
+  id: number
+  title: string
+  /** The first one goes along when it is shared. */
+  banner?: string[]
+  label?: string[]
+  price: string
+  original_price: string
+  feature?: string
+  /** How many have bought it, and how many more it says. */
+  sale_num: number
+  virtual_sale_num?: number
+  /** 1: `su_desc` is what the seller promises, otherwise how it is used. */
+  su_type: number
+  su_desc: string
+  /** The description, as markup. */
+  content: string
+  evaluation_num?: number
+  /** 1: the user has it. */
+  buy_status: number
+  /** Of a course: what it is, how the chapters of a question bank stand, and whether it can be tried. */
+  type?: number
+  temp_type?: number
+  try_status?: number
+}
+
+/** What a buyer says of it. */
+export interface Review {
+  id: number
+  avatar?: string
+  nickname: string
+  /** Where they work or study. */
+  unit_school?: string
+  content: string
+}
+
+/** What many reviews say, and how many. */
+export interface ReviewTag {
+  label_name: string
+  num: number
+}
+
+export interface GoodsReply {
+  info: GoodsInfo
+  /** Sold in its place, each with an id of its own. Where there are any, `specs` don't count. */
+  composes?: Variant[]
+  /** What comes by post may come in several of these. */
+  specs?: Variant[]
+  /** Of the older pages what reviews say, of the newer ones texts about the goods. */
+  labels?: (ReviewTag | string)[]
+  evaluations?: Review[]
+  coupons?: Coupon[]
+  /** Whom to ask before buying, and afterwards. */
+  service_info?: { presale_url?: string; after_url?: string }
+}
+
+export interface ReviewsReply {
+  labels?: ReviewTag[]
+  lists?: Review[]
+  total_page: number
+}
+
 /** One of several ways in which something is sold: another course in its place, or a specification of the same. */
 export interface Variant {
   id: number

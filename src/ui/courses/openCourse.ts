@@ -16,6 +16,7 @@ const places = {
   ownSearch: { ebooks: true },
   courseSearch: { ebooks: false },
   goodsList: { ebooks: false },
+  goodsPage: { ebooks: true },
   claims: { ebooks: true },
 }
 export type Place = keyof typeof places

@@ -1,4 +1,5 @@
 import type { MaterialCategory } from '@/areas/daily'
+import type { StudiedGoods } from '@/areas/shop'
 
 /** What the older home page shows for the chosen subject. */
 export interface OlderHomeInfo {
@@ -6,8 +7,8 @@ export interface OlderHomeInfo {
   banner: OlderBanner[] | null
   mails: string[]
   vip?: QuestionBank
-  courses: ShopRow[]
-  goods: ShopRow[]
+  courses: StudiedGoods[]
+  goods: StudiedGoods[]
   categories: MaterialCategory[] | null
 }
 
@@ -38,31 +39,4 @@ export interface QuestionBank {
   done_num?: number
   /** 1: its chapters are a plain list. */
   temp_type: number
-}
-
-export interface ShopRow {
-  id: number
-  title: string
-  cover_img: string
-  /** 1, 2 and 6 are question banks, 3 and 4 video courses, 7 are e-books. */
-  type?: number
-  temp_type?: number
-  /** 1 new, 2 hot. */
-  badge_type?: number
-  buy_status: number
-  label?: string[]
-  price?: string
-  original_price?: string
-  sham_num?: number
-  sham_rate?: number
-  buy_num?: number
-  study_num?: number
-  study_rate?: number
-  exercise_num?: number
-  exercise_rate?: number
-  exam_num?: number
-  done_num?: number
-  done_rate?: number
-  ebook_num?: number
-  ebook_page?: number
 }

@@ -55,7 +55,7 @@ export interface Totals {
   original: number
 }
 
-function totalsOf(goods: readonly Priced[]): Totals {
+export function totalsOf(goods: readonly Priced[]): Totals {
   const sum = (field: keyof Priced) => goods.reduce((total, row) => total + hundredths(row[field]), 0)
   return { count: goods.length, price: sum('price'), original: sum('original_price') }
 }

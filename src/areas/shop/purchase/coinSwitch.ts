@@ -1,7 +1,7 @@
 import { ref, type Ref } from 'vue'
 import { device } from '@/phone/device'
 import { failed } from '@/request'
-import { coinSwitches } from '../requests'
+import { coinSwitches, paymentMethods } from '../requests'
 import type { CoinSwitches } from '../types'
 
 /** Kinds of goods as routes number them (`payType`), and the switch of each. */
@@ -29,5 +29,16 @@ export function usePaysWithCoins(
     isOn.value = !failed(reply) && reply[entry] === 'on'
   }
   if (mustAsk) void ask(mustAsk)
+  return isOn
+}
+
+/** Newer goods have no switch: there coins are the way to pay that is offered first. */
+export function useStartsWithCoins(id: string | undefined, kind: number): Ref<boolean> {
+  const isOn = ref(false)
+  async function ask(): Promise<void> {
+    const reply = await paymentMethods(id, kind)
+    isOn.value = !failed(reply) && reply.ios_default_payment === 3
+  }
+  if (device.platform === 'ios') void ask()
   return isOn
 }

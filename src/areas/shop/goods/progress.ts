@@ -1,4 +1,4 @@
-import type { ShopRow } from './types'
+import type { StudiedGoods } from '../types'
 
 export interface ProgressLine {
   text: string
@@ -8,7 +8,7 @@ export interface ProgressLine {
 }
 
 const bank = { tag: '在线题库', lines: bankLines }
-const kinds: Record<number, { tag: string; lines: (row: ShopRow) => ProgressLine[] }> = {
+const kinds: Record<number, { tag: string; lines: (row: StudiedGoods) => ProgressLine[] }> = {
   1: bank,
   2: bank,
   6: bank,
@@ -21,26 +21,32 @@ const kinds: Record<number, { tag: string; lines: (row: ShopRow) => ProgressLine
   },
 }
 
-function bankLines({ exercise_num, exam_num, exercise_rate, done_num, done_rate }: ShopRow): ProgressLine[] {
+function bankLines({
+  exercise_num,
+  exam_num,
+  exercise_rate,
+  done_num,
+  done_rate,
+}: StudiedGoods): ProgressLine[] {
   return [
     { text: `练习：${exercise_num}/${exam_num}`, mark: 'select2', rate: exercise_rate },
     { text: `考试：${done_num}/${exam_num}`, mark: 'select', rate: done_rate },
   ]
 }
 
-const videoLine = ({ study_num, study_rate }: ShopRow): ProgressLine => ({
+const videoLine = ({ study_num, study_rate }: StudiedGoods): ProgressLine => ({
   text: `已学：${study_num}课时`,
   mark: 'pie',
   rate: study_rate,
 })
-const quizLine = ({ exercise_num, exam_num, done_rate }: ShopRow): ProgressLine => ({
+const quizLine = ({ exercise_num, exam_num, done_rate }: StudiedGoods): ProgressLine => ({
   text: `测验：${exercise_num}/${exam_num}`,
   mark: 'select',
   rate: done_rate,
 })
 
 /** What kind of course a row is, in words. */
-export const tagOf = ({ type }: ShopRow) => kinds[type ?? 0]?.tag
+export const tagOf = ({ type }: StudiedGoods) => kinds[type ?? 0]?.tag
 
 /** How far a bought course is studied. */
-export const progressOf = (row: ShopRow) => kinds[row.type ?? 0]?.lines(row) ?? []
+export const progressOf = (row: StudiedGoods) => kinds[row.type ?? 0]?.lines(row) ?? []

@@ -1,0 +1,94 @@
+import { computed, ref, shallowRef } from 'vue'
+import { useLoaded } from '@/ui/useLoaded'
+import { basket, totalsOf } from '../goods/basket'
+import * as requests from '../requests'
+import type { AddOn, Bundle, Variant } from '../types'
+import type { GoodsPage } from './goodsPages'
+
+/** Something for sale with its variants, and what can be ordered along with each of them. */
+export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder }: GoodsPage, id?: string) {
+  const goods = useLoaded(() => requests.goods(endpoint, id), { show: showGoods })
+  const info = computed(() => goods.data.value?.info)
+  const owned = computed(() => info.value?.buy_status === 1)
+
+  const combinations = computed(() => goods.data.value?.composes ?? [])
+  const specs = computed(() =>
+    sells === 'product' && !combinations.value.length ? (goods.data.value?.specs ?? []) : [],
+  )
+  const variants = computed(() => [...combinations.value, ...specs.value])
+  const tapped = ref(-1)
+  /** The older pages order the first specification unless another one is tapped. */
+  const chosen = computed(() => (isOlder && specs.value.length ? Math.max(0, tapped.value) : tapped.value))
+  const variant = computed<Variant | undefined>(() => variants.value[chosen.value])
+
+  /** The goods as they are ordered: a combination is one by itself, a specification is one of the same. */
+  const wanted = computed(() => {
+    const isCombination = combinations.value.length > 0
+    return {
+      id: (isCombination && variant.value?.id) || info.value?.id,
+      spec_id: isCombination ? undefined : variant.value?.id,
+    }
+  })
+
+  const bundle = useLoaded(() => requests.bundle(bundles, asked()), { show: showBundle })
+  const companions = shallowRef<readonly AddOn[]>([])
+  const hasBundle = computed(() => {
+    if (tapped.value >= 0) return true
+    return sells === 'course' ? !owned.value : isOlder || !variants.value.length
+  })
+  const addOns = computed(() => (hasBundle.value && bundle.data.value?.lists) || [])
+
+  const order = basket({
+    goods: () => (isOlder ? info.value : (variant.value ?? info.value)),
+    offered: () => addOns.value,
+    startsTicked: isOlder,
+  })
+
+  /** The newer service wants to hear of the specification in any case. */
+  function asked() {
+    const spec_id = tapped.value < 0 ? undefined : wanted.value.spec_id
+    return { id: wanted.value.id, spec_id: isOlder || sells === 'course' ? spec_id : (spec_id ?? 0) }
+  }
+
+  function showBundle({ frees }: Bundle): void {
+    // Where a variant brings none, those of the one before stay.
+    if (frees?.length) companions.value = frees
+  }
+
+  function showGoods(): void {
+    if (hasBundle.value) void bundle.load()
+  }
+
+  return {
+    goods,
+    info,
+    owned,
+    combinations,
+    variants,
+    variant,
+    wanted,
+    addOns,
+    companions,
+    order,
+    /** What the chosen variant comes to, with what goes along. */
+    variantTotals: computed(() => variant.value && totalsOf([variant.value, ...order.ordered.value])),
+    /** Whether the person has the chosen variant, and what it is then. */
+    held: computed(() => {
+      const { buy_status, type, temp_type } = bundle.data.value ?? {}
+      if (tapped.value < 0 || (variant.value?.buy_status !== 1 && buy_status !== 1)) return undefined
+      return { id: variant.value!.id, buy_status: 1, type, temp_type }
+    }),
+    /** What can go along with the newest choice is on its way: nothing is ordered until then. */
+    isBundleComing: computed(() => hasBundle.value && bundle.state.value === 'loading'),
+
+    chosen: computed({
+      get: () => chosen.value,
+      set(index) {
+        tapped.value = index
+        // What was ticked belonged to the variant before.
+        order.reset()
+        void bundle.restart()
+      },
+    }),
+  }
+}
