@@ -16,8 +16,9 @@ export function takeEarlierMarks(
   if (!records.some(Boolean)) return
   const [unsent = {}, times = {}, oldCopies = {}] = records
   for (const place of new Set([unsent, times, oldCopies].flatMap(Object.keys))) {
-    const copy = oldCopies[place] ? 'handedIn' : unsent[place] ? noCopy : undefined
-    mark(place, { copy, seconds: times[place] as number | undefined })
+    const unseen = unsent[place] as string[] | undefined
+    const copy = oldCopies[place] ? 'handedIn' : unseen && noCopy
+    mark(place, { copy, unseen, seconds: times[place] as number | undefined })
   }
   keys.forEach(key => storage.remove(key))
 }

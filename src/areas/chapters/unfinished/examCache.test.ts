@@ -49,7 +49,7 @@ test('what earlier versions kept beside the answers is taken over, once', () => 
   }
   for (const [key, value] of Object.entries(old)) localStorage.setItem(key, JSON.stringify(value))
   const kept = (section: ExamSection, id: number) => unsubmitted(7, section, id).value
-  expect(kept('practice', 12)).toMatchObject({ lists: [answer], copy: noCopy })
+  expect(kept('practice', 12)).toMatchObject({ lists: [answer], copy: noCopy, unseen: ['1'] })
   expect(kept('examination', 13)).toMatchObject({ lists: [answer], seconds: 95 })
   expect(kept('monthExam', 14)).toMatchObject({ lists: [], copy: 'handedIn' })
   expect(Object.keys(localStorage)).toEqual(['examCache7'])

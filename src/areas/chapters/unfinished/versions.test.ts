@@ -12,9 +12,9 @@ test.each([
   ['A1 B2', '', '', 'A1 B2', 'write'],
   ['A1 B2', 'A1 B2', 'A1 B2', 'A1 B2', ''],
   ['', '', 'B2 A10', 'B2 A10', ''],
-  // Another phone has gone on, or changed an answer; what is new here stays.
+  // Another phone has gone on, or changed an answer since; what is new here stays.
   ['A1', 'A1', 'C1 B2', 'C1 B2', ''],
-  ['D1 C3', 'A1', 'C1 B2', 'D1 B2 C3', 'write'],
+  ['D1 C3', 'A1', 'C1 B2', 'C1 B2 C3', 'write'],
   // Another phone has handed in, and may have begun anew.
   ['A1 B2 C3', 'A1 B2 C3', '', '', ''],
   ['A1 B2 C3', 'A1 B2 C3', 'D2', 'D2', ''],
@@ -35,6 +35,13 @@ test.each([
   expect(words(joined.lists)).toBe(expected)
   const needs = [isOutdated(joined) && 'remove', isBehind(joined) && 'write'].filter(Boolean)
   expect(needs.join(', ')).toBe(needed)
+})
+
+test('what was answered while the copy was out of reach is newer than what it had by then', () => {
+  const kept = { lists: answers('D1 D2'), copy: copyOf(answers('A1 A2')), unseen: ['2'] }
+  const joined = join(kept, copyOf(answers('C1 C2')))
+  expect(words(joined.lists)).toBe('C1 D2')
+  expect(words(join(joined, copyOf(answers('C1 B2'))).lists)).toBe('C1 B2')
 })
 
 test('who hands in what they see hands in all of it, and what other phones have added', () => {

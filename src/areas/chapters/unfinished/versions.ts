@@ -25,6 +25,8 @@ export interface Kept {
    * or only that all of it was handed in.
    */
   copy?: Copy | 'handedIn'
+  /** The questions that were answered while nobody could tell what the copy says: what it had by then is older. */
+  unseen?: string[]
 }
 
 /** The answers in a copy, by ascending number of their question. */
@@ -63,7 +65,8 @@ export function isOutdated({ lists, copy = noCopy }: Kept): boolean {
 /** An entry of an older version doesn't tell what is newer: the side with more answers counts, and nothing is lost. */
 function assumedCopy({ lists }: Kept, { answers }: Copy): Copy {
   const shared = lists.filter(({ exam_id }) => exam_id in answers)
-  return Object.keys(answers).length < lists.length ? noCopy : copyOf(shared)
+  const isAhead = lists.length > Object.keys(answers).length
+  return copyOf(isAhead ? shared.map(one => ({ ...one, answer: answers[one.exam_id]! })) : shared)
 }
 
 /**
@@ -76,11 +79,13 @@ function joinSeconds(here: number, before: number, there: number): number {
 }
 
 /**
- * Brings what is kept here together with the copy as it is now. New answers of this phone stay. What the copy had and
- * no longer has was handed in on another phone, and goes; `keepsAll` keeps it, for who sees it and hands it in just now.
+ * Brings what is kept here together with the copy as it is now. New answers of this phone stay, unless the person has
+ * changed them on another phone since. What the copy had and no longer has was handed in there, and goes; `keepsAll`
+ * keeps it, for who sees it and hands it in just now.
  */
 export function join(kept: Kept, now: Copy, { keepsAll = false } = {}): Required<Kept> {
   const { lists, seconds = 0, copy } = kept
+  const unseen = new Set(kept.unseen)
   const before = copy === 'handedIn' ? now : (copy ?? assumedCopy(kept, now))
   const here = new Set(lists.map(({ exam_id }) => String(exam_id)))
   const wasHandedIn = (id: string) => !here.has(id) && before.answers[id] === now.answers[id]
@@ -88,12 +93,16 @@ export function join(kept: Kept, now: Copy, { keepsAll = false } = {}): Required
   for (const answer of answersIn(now.answers))
     if (!wasHandedIn(String(answer.exam_id))) joined.set(String(answer.exam_id), answer)
   for (const answer of lists) {
-    const isNew = before.answers[answer.exam_id] !== answer.answer
-    if (isNew || (keepsAll && !(answer.exam_id in now.answers))) joined.set(String(answer.exam_id), answer)
+    const id = String(answer.exam_id)
+    const isNew = before.answers[id] !== answer.answer
+    const isThere = id in now.answers
+    const isOlder = isThere && !unseen.has(id) && before.answers[id] !== now.answers[id]
+    if (isNew ? !isOlder : keepsAll && !isThere) joined.set(id, answer)
   }
   return {
     lists: [...joined.values()],
     seconds: keepsAll ? Math.max(seconds, now.seconds) : joinSeconds(seconds, before.seconds, now.seconds),
     copy: now,
+    unseen: [],
   }
 }

@@ -101,6 +101,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     keep(answer: CachedAnswer, seconds?: number): void {
       kept.change(entry => {
         entry.copy ??= noCopy
+        if (!isHeard) entry.unseen = [...(entry.unseen ?? []), String(answer.exam_id)]
         keepAnswer(entry.lists, answer)
         if (seconds !== undefined) entry.seconds = seconds
       })
