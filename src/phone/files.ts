@@ -11,6 +11,11 @@ export async function choosePictures(count = 1): Promise<File[]> {
   return Promise.all(chosen.slice(0, count).map(compress))
 }
 
+/** Lets the person choose a file: of any kind, or of one such as "video/*". */
+export async function chooseFile(accept = ''): Promise<File | undefined> {
+  return (await chooseFiles(accept, false))[0]
+}
+
 function chooseFiles(accept: string, multiple: boolean): Promise<File[]> {
   return new Promise(chosen => {
     const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple })
@@ -56,10 +61,13 @@ export async function explainPictures(feature: string, purpose = feature): Promi
   })
 }
 
-/** Puts a picture where the person finds it again: the phone's album, or a browser's downloads. */
-export function savePicture(picture: Blob): void {
-  const ending = picture.type.split('/')[1]?.replace('jpeg', 'jpg') ?? 'png'
-  openFile(picture, `Quillon-${Date.now()}.${ending}`)
+/** Where the kind of a file is called otherwise than its ending. */
+const endings: Record<string, string> = { jpeg: 'jpg', 'svg+xml': 'svg', quicktime: 'mov' }
+
+/** Puts a picture or a film where the person finds it again: the phone's album, or a browser's downloads. */
+export function saveToAlbum(file: Blob): void {
+  const kind = file.type.split('/')[1] ?? 'png'
+  openFile(file, `Quillon-${Date.now()}.${endings[kind] ?? kind}`)
 }
 
 /** Hands a file to whatever the phone opens such files with; a browser puts it among its downloads. */

@@ -85,7 +85,7 @@ export async function download(
       pieces.push(next.value)
       arrived((received += next.value.length), total)
     }
-    return { status: reply.status, file: new Blob(pieces) }
+    return { status: reply.status, file: new Blob(pieces, { type: reply.headers.get('content-type') ?? '' }) }
   } finally {
     clearTimeout(patience)
   }

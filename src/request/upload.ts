@@ -1,5 +1,6 @@
 import { send } from '@/phone/network'
 import { addressOf, api } from './apis'
+import type { Reply, ReplyEnvelope } from './reply'
 import { userHeaders } from './request'
 
 export interface Uploaded {
@@ -9,11 +10,11 @@ export interface Uploaded {
   fullurl: string
 }
 
-/** Sends one file. Gives `undefined` when it did not arrive, whatever the reason. */
+/** Sends one file. Test what comes back with `failed(reply)`; what a refusal says has not been shown. */
 export async function upload(
   file: Blob,
   { toMessaging = false, fields = {} }: { toMessaging?: boolean; fields?: Record<string, string> } = {},
-): Promise<Uploaded | undefined> {
+): Promise<Reply<Uploaded>> {
   const body = new FormData()
   body.append('file', file)
   for (const [name, value] of Object.entries(fields)) body.append(name, value)
@@ -21,8 +22,10 @@ export async function upload(
   const { WxToken = '', Authorization = '' } = userHeaders()
   try {
     const reply = await send({ method: 'POST', url, headers: { WxToken, Authorization }, body })
-    const { data } = JSON.parse(await reply.text()) as { data?: Partial<Uploaded> }
-    return data?.url && data.fullurl ? { url: data.url, fullurl: data.fullurl } : undefined
+    const envelope = JSON.parse(await reply.text()) as ReplyEnvelope<Partial<Uploaded> | null>
+    const { data } = envelope
+    if (data?.url && data.fullurl) return { url: data.url, fullurl: data.fullurl }
+    return Number(envelope.code) === 1 ? undefined : { ...envelope, requestFail: true }
   } catch {
     return undefined
   }

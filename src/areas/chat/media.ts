@@ -18,6 +18,8 @@ export const voiceFrom = ({ file, duration }: VoiceRecord): ImContent => ({
   payload: { remoteAudioUrl: URL.createObjectURL(file), second: Math.round(duration / 1000) },
 })
 
-/** The storage takes a still from a film that has no cover. */
-export const coverOf = ({ snapshotUrl, remoteVideoUrl }: ImPayloads['TIMVideoFileElem']) =>
-  snapshotUrl || `${remoteVideoUrl}?ci-process=snapshot&time=1&format=jpg`
+/** The storage takes a still from a film that has no cover. One that is still on the phone has none. */
+export function coverOf({ snapshotUrl, remoteVideoUrl }: ImPayloads['TIMVideoFileElem']): string | undefined {
+  if (snapshotUrl || remoteVideoUrl.startsWith('blob:')) return snapshotUrl || undefined
+  return `${remoteVideoUrl}?ci-process=snapshot&time=1&format=jpg`
+}

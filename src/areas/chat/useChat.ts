@@ -5,6 +5,7 @@ import { usePage } from '@/phone/pages'
 import { store } from '@/store'
 import { bus } from '@/store/bus'
 import { getUserStatus } from '@/store/messaging'
+import { session } from '@/store/session'
 import { shownContent } from './contents'
 import { kinds, type Self } from './kinds'
 import { conversationOf, type ChatKindName } from './openChat'
@@ -21,6 +22,7 @@ const patience = 5000
 export function useChat(name: ChatKindName, id: string, title = '') {
   const kind = kinds[name]
   const conversationID = conversationOf(name, id)
+  const userId = session.user?.id
   const page = usePage()
   page.staysOffline = true // what is read and written here is not to be lost with the network
   const { messages, recalled, newest, failure, older, drop } = useMessages(kind, conversationID)
@@ -80,10 +82,11 @@ export function useChat(name: ChatKindName, id: string, title = '') {
     older,
 
     /** Without `isPushed`, phones on which the app is closed show no notice. */
-    send(content: ImContent, isPushed = true): Promise<void> {
+    async send(content: ImContent, isPushed = true): Promise<void> {
+      if (session.user?.id !== userId) return // a file can take long: somebody else has signed in since
       const message = ownMessage(name, id, content, self.value)
       const push = isPushed ? pushInfo(kind, { id, name: title }, self.value, content) : undefined
-      return deliver({ message, push })
+      await deliver({ message, push })
     },
 
     /** Sends again what has not arrived. */

@@ -2,6 +2,7 @@ import { reactive, shallowRef, type Ref } from 'vue'
 import { choosePictures } from '@/phone/files'
 import { toast } from '@/phone/overlays'
 import { upload, type Uploaded } from '@/request'
+import { failed } from '@/request/reply'
 import { showWork } from '../atWork'
 
 export interface Picture {
@@ -32,14 +33,15 @@ export function formPictures(kept: Ref<readonly Uploaded[]>, limit: number, uplo
     shown.value = [...shown.value, picture]
     const uploaded = await upload(file)
     if (!shown.value.includes(picture)) return true
-    if (uploaded) {
-      uploads.set(picture, uploaded)
-      kept.value = [...uploads.values()]
-    } else {
+    const isLost = failed(uploaded)
+    if (isLost) {
       remove(picture)
       toast('上传失败请重试！')
+    } else {
+      uploads.set(picture, uploaded)
+      kept.value = [...uploads.values()]
     }
-    return Boolean(uploaded)
+    return !isLost
   }
 
   function remove(picture: Picture): void {

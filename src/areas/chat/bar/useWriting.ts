@@ -1,0 +1,46 @@
+import { everybody, type ImContent } from '@/phone/outside/messaging'
+import { draft } from '@/store/drafts'
+
+/** Somebody whom a text mentions by "@" and the name. */
+export interface Mentioned {
+  id: string
+  name: string
+}
+
+/** Every member is meant. */
+export const all: Mentioned = { id: everybody, name: '全体成员' }
+
+/** What is written in a conversation and not sent yet. It waits there, with whom it mentions. */
+export function useWriting(conversationID: string) {
+  const text = draft(`chat ${conversationID}`)
+  const mentioned = draft<readonly Mentioned[]>(`mentioned ${conversationID}`, undefined, [])
+
+  function write(next: string): void {
+    text.value = next
+    const still = mentioned.value.filter(({ name }) => next.includes(`@${name}`))
+    if (still.length < mentioned.value.length) mentioned.value = still
+  }
+
+  return {
+    text,
+    write,
+
+    /** Names people at the end, or where the person has written an "@": `at` is the place behind it. */
+    mention(people: readonly Mentioned[], at?: number): void {
+      if (!people.length) return
+      const names = people.map(({ name }) => `@${name} `).join('')
+      const [before, after] = at ? [text.value.slice(0, at - 1), text.value.slice(at)] : [text.value, '']
+      write(before + names + after)
+      mentioned.value = [...mentioned.value, ...people.map(({ id, name }) => ({ id, name }))]
+    },
+
+    /** Gives what is to be sent, and begins anew. Only a name that ends with a blank or the text counts. */
+    take(): ImContent<'TIMTextElem'> {
+      const names: readonly string[] = text.value.match(/@\S+/g) ?? []
+      const ids = mentioned.value.filter(({ name }) => names.includes(`@${name}`)).map(({ id }) => id)
+      const payload = { text: text.value, ...(ids.length && { atUserList: [...new Set(ids)] }) }
+      write('')
+      return { type: 'TIMTextElem', payload }
+    },
+  }
+}
