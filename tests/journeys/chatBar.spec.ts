@@ -25,8 +25,7 @@ test('a teacher writes to some of a class; what is not sent yet waits, also when
   await page.keyboard.type('看第三页')
   await expect(box).toHaveValue('请@陈晓 @林小雨 看第三页')
 
-  await page.reload()
-  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+  await phone.start()
   await open(phone)
   await expect(box).toHaveValue('请@陈晓 @林小雨 看第三页')
   const sending = page.waitForRequest('**/messaging/sendMessage')

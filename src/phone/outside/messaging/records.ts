@@ -11,6 +11,8 @@ export interface ImUserProfile {
   nick: string
   avatar: string
   selfSignature?: string
+  /** The name that the user gave to the other one. */
+  remark?: string
 }
 
 export interface ImGroupProfile {
