@@ -13,8 +13,6 @@ declare module '@/phone/storage' {
 }
 
 export interface RequestOptions {
-  /** "get" or "post"; there is `post` for it. */
-  type?: string
   /** False keeps the message of a refusal to itself; a number shows it for so many ms. */
   showToast?: boolean | number
   /** Also show the message of a success, if need be for so many ms. */
@@ -54,24 +52,26 @@ interface Ask {
   <T = unknown>(endpoint: Endpoint, data?: object, options?: RequestOptions): Promise<Reply<T>>
 }
 
+const askBy = (method: 'GET' | 'POST') =>
+  (async (
+    endpoint: Endpoint,
+    data: { page?: unknown; limit?: unknown } = {},
+    options: RequestOptions = {},
+  ) => {
+    const address = addressOf(endpoint)
+    if (options.showLoading) showLoading(options.loadingTitle || '提交中...')
+    const sent = data.page && !data.limit ? { ...data, limit: 10 } : data
+    return request(method, address, sent, { ...options, isContract: endpoint.startsWith('contract/') })
+  }) as Ask
+
 /**
  * Asks the service. Test what comes back with `failed(reply)`, always. The contract site gives its whole envelope, as
  * `isAllres` does elsewhere.
  */
-export const cm = (async (
-  endpoint: Endpoint,
-  data: { page?: unknown; limit?: unknown } = {},
-  options: RequestOptions = {},
-) => {
-  const address = addressOf(endpoint)
-  if (options.showLoading) showLoading(options.loadingTitle || '提交中...')
-  const sent = data.page && !data.limit ? { ...data, limit: 10 } : data
-  return request(address, sent, { ...options, isContract: endpoint.startsWith('contract/') })
-}) as Ask
+export const cm = askBy('GET')
 
 /** Has the service do something, or look up what takes many words. Test what was done with `isDone(reply)`. */
-export const post = ((endpoint: Endpoint, data?: object, options?: RequestOptions) =>
-  cm(endpoint, data, { ...options, type: 'post' })) as Ask
+export const post = askBy('POST')
 
 /** Shows for so many ms what the service says, good or bad. */
 export const telling = (ms: number): RequestOptions => ({ showToast: ms, showToastSuccess: ms })

@@ -33,15 +33,16 @@ export function userHeaders(): Record<string, string> {
  * envelope), a refusal its envelope, and no reply at all gives `undefined`.
  */
 export async function request(
+  method: 'GET' | 'POST',
   url: string,
   data: object,
   options: RequestOptions & { isContract?: boolean },
 ): Promise<unknown> {
-  const { type = 'get', showToast = true, showToastSuccess, isContract, isAllres, GoLogin202 } = options
+  const { showToast = true, showToastSuccess, isContract, isAllres, GoLogin202 } = options
   const token = session.token
   let reply: HttpReply
   try {
-    reply = await send(prepare(type.toUpperCase(), url, data))
+    reply = await send(prepare(method, url, data))
   } catch (error) {
     stopPullDownRefresh()
     hideLoading()

@@ -47,13 +47,9 @@ export function useLiveLists() {
   })
   watch(filter, () => void recordings.restart())
 
-  let opened = false
-  page.onShow(() => {
-    if (!opened) void begin()
-    // Where the person has stopped is on its way.
-    else page.later(showsReplays.value ? 1000 : 0, load)
-    opened = true
-  })
+  void begin()
+  // Where the person has stopped is on its way.
+  page.onReturn(() => page.later(showsReplays.value ? 1000 : 0, load))
   page.onPullDownRefresh(load)
   onChanged(['lives'], () => {
     void all.load()
