@@ -1,4 +1,4 @@
-import { test as base, expect, type Locator, type Page } from '@playwright/test'
+import { test as base, expect, type Locator, type Page, type Response } from '@playwright/test'
 import type { Desk } from '../src/phone/desk'
 import type { Order } from '../service/core/world'
 
@@ -55,6 +55,31 @@ export class Phone {
   /** Tells the sample service how one of its next replies is to go. */
   async order(order: Order): Promise<void> {
     await this.page.request.post('/service/control/order', { data: order })
+  }
+
+  /**
+   * Waits for the next replies of an endpoint, until the page has had the time to show them. Call it before the tap
+   * that asks, and wait for what it gives back after it.
+   */
+  async replied(path: string, count = 1): Promise<void> {
+    const mine = (reply: Response) => new URL(reply.url()).pathname === `/service/${path}`
+    const replies: Response[] = []
+    await this.page.waitForEvent('response', {
+      predicate: reply => mine(reply) && replies.push(reply) === count,
+    })
+    await Promise.all(replies.map(reply => reply.finished()))
+    await this.drawn()
+  }
+
+  /** Waits until the page has done what it is at, and has drawn it. */
+  async drawn(): Promise<void> {
+    const frame = () => new Promise(done => requestAnimationFrame(() => setTimeout(done)))
+    for (let frames = 0; frames < 3; frames++) await this.page.evaluate(frame)
+  }
+
+  /** For a tap where another has just been: a quicker one would count as the second half of a double tap. */
+  async liftFinger(): Promise<void> {
+    await this.page.waitForTimeout(320)
   }
 
   /** Somebody buys a course, as if on another phone. */

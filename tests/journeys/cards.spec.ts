@@ -44,10 +44,11 @@ test('a chapter opens from the home tab, shows what is done, and opens any quest
 test('the card shows what the filters say now, however late the replies come', async ({ phone, page }) => {
   await openCard(phone)
   await phone.order({ path: 'third/exam/index', delay: 1000 })
+  const all = phone.replied('third/exam/index', 2)
   await filter(phone, '掌握', '已掌握').click()
   await filter(phone, '掌握', '未掌握').click()
   await expect(page.getByText(/^共计9道/)).toBeVisible()
-  await page.waitForTimeout(1200)
+  await all
   await expect(page.getByText(/^共计9道/)).toBeVisible()
 
   await phone.order({ path: 'third/exam/index', fail: 'drop' })

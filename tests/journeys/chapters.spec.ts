@@ -100,10 +100,7 @@ test('an old result leaves the exam alone that is under way; that of a submit le
   await expect(phone.screen('pages1/topic_list/intensiveTraining')).toBeVisible()
 })
 
-test('the older books show the tab that was tapped last, and lead to its questions', async ({
-  phone,
-  page,
-}) => {
+test('the older books show the tab that was tapped last, and lead to its questions', async ({ phone }) => {
   const books = 'pages1/errQuestion/errQuestion'
   await phone.start({ as: 'student' })
   await phone.open(books)
@@ -111,10 +108,11 @@ test('the older books show the tab that was tapped last, and lead to its questio
   await expect(screen.getByText('全部错题')).toBeVisible()
 
   await phone.order({ path: 'index/record/note', delay: 800 })
+  const late = phone.replied('index/record/note')
   await screen.getByRole('tab', { name: '笔记' }).click()
   await screen.getByRole('tab', { name: '收藏' }).click()
   await expect(screen.getByText('全部收藏')).toBeVisible()
-  await page.waitForTimeout(1000)
+  await late
   await expect(screen.getByText('全部笔记')).toBeHidden()
 
   await screen.getByText('专业实务').click()

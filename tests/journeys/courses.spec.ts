@@ -17,10 +17,11 @@ test('a course is looked at, put together in one of its variants, and taken to t
   await course.getByRole('checkbox', { name: '章节题库' }).tap()
   await expect(bar).toContainText('共2件商品现价：¥196.00')
   await phone.order({ path: 'third/course/binding', delay: 1500 })
+  const late = phone.replied('third/course/binding')
   await course.getByRole('radio', { name: '精讲课' }).tap()
   await expect(bar).toContainText('共1件商品现价：¥299')
   await course.getByRole('radio', { name: '速记手册' }).tap()
-  await phone.page.waitForTimeout(1500)
+  await late
   await expect(course.getByRole('checkbox')).toHaveCount(0)
   await expect(bar).toContainText('共1件商品现价：¥39.9')
   await course.getByRole('radio', { name: '章节题库' }).tap()
@@ -116,12 +117,13 @@ test('a search keeps its words, and a late reply does not show under another one
   await expect(phone.toast).toHaveText('请输入关键词再搜索')
 
   await phone.order({ path: 'index/course/index', delay: 1200 })
+  const both = phone.replied('index/course/index', 2)
   await field.fill('冲刺')
   await search.getByRole('button', { name: '搜索' }).tap()
   await field.fill('真题')
   await search.getByRole('button', { name: '搜索' }).tap()
   await expect(search.locator('.goods-row')).toHaveCount(3)
-  await phone.page.waitForTimeout(1500)
+  await both
   await expect(search.locator('.goods-row').first()).toContainText('真题')
 
   await field.focus()

@@ -40,7 +40,7 @@ test('a launch link opens its page, and late advertisements do not take it away'
   const opened = phone.screen('pages/message_center/message_center')
   await expect(opened).toBeVisible()
   await (await arrived).finished()
-  await page.waitForTimeout(100)
+  await phone.drawn()
   await expect(opened).toBeVisible()
 })
 

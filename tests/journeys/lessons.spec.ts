@@ -22,8 +22,8 @@ test('a lesson goes on where it was left, and the catalogue knows how far it was
   await expect(page.getByRole('heading', { name: '3.输液反应的识别与处理' })).toBeVisible()
   await row(page, '开始').click()
   await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 31))
-  await expect.poll(() => position(page)).toBeGreaterThan(31)
-  await page.waitForTimeout(600) // the next report
+  const kept = async () => ((await phone.stored('localVideoProgress')) as { seek: number }[])[0]!.seek
+  await expect.poll(kept).toBeGreaterThanOrEqual(32)
 
   await page.goBack()
   await expect(row(page, '静脉输液与输血')).toContainText(/已学[23]\.\d\d%/)

@@ -27,7 +27,7 @@ test('the mine tab tells who is signed in and opens every entry', async ({ phone
     await expect(phone.screen(route)).toBeVisible()
     await page.goBack()
     await expect(tab).toBeVisible()
-    await page.waitForTimeout(500) // until then a tap still counts as a repeated one
+    await phone.liftFinger()
   }
 
   await tab.getByRole('button', { name: '联系客服' }).click()

@@ -11,7 +11,7 @@ function sitting(phone: Phone, page: Page) {
   const question = screen.locator('.slot.current')
   const answer = (text: string) => question.getByRole('button', { name: text }).click()
   const next = async () => {
-    await page.waitForTimeout(320) // a quicker tap counts as the second half of a double one
+    await phone.liftFinger()
     await screen.getByText('下一题').click()
   }
   return {
@@ -92,7 +92,8 @@ test('answers and time outlive a killed app, a change of phones and a lost reply
   await answer('系统论')
   await next()
   await answer('弛张热')
-  await page.waitForTimeout(2500)
+  const before = await time()
+  await expect.poll(time).toBeLessThan(before - 1)
   const left = await time()
   await phone.do('background')
   await page.reload()

@@ -431,10 +431,11 @@ test('pictures and films open over their question, and the film asked for last i
   const film = page.getByRole('button', { name: '查看视频' })
   const late = { lists: [{ PlayURL: '/service/media/late.mp4' }] }
   await phone.order({ path: 'index/exam/video_auth', delay: 800, reply: { data: late } })
+  const both = phone.replied('index/exam/video_auth', 2)
   await film.click()
   await page.getByRole('button', { name: '关闭' }).click()
   await film.click()
-  await page.waitForTimeout(1000)
+  await both
   await expect(page.locator('video')).toHaveAttribute('src', '/service/media/lesson.mp4')
   await page.goBack()
   await expect(page.locator('video')).toBeHidden()

@@ -53,21 +53,23 @@ test('the course tab begins where the service wants, unless something else is ch
   await expect(screen.locator('.goods-card')).toHaveCount(20)
 
   await phone.order({ ...first, delay: 800 })
+  const late = phone.replied(first.path)
   await phone.start()
   await openTab(phone, '课程')
   await screen.getByRole('tab', { name: '我的课程' }).click()
-  await phone.page.waitForTimeout(1000)
+  await late
   await expect(screen.getByRole('tab', { name: '我的课程' })).toHaveAttribute('aria-selected', 'true')
 })
 
 test('a late reply stays with the segment that asked', async ({ phone }) => {
   const screen = await startAt(phone, '课程', 'student')
   await phone.order({ path: 'index/classes/more_classes', delay: 600 })
+  const late = phone.replied('index/classes/more_classes')
   await screen.getByRole('tab', { name: '精品班次' }).click()
   await screen.getByRole('tab', { name: '推荐商品' }).click()
   await screen.getByRole('tab', { name: '书籍' }).click()
   await expect(screen.locator('.goods-card')).toHaveCount(3)
-  await phone.page.waitForTimeout(700)
+  await late
   await expect(screen.locator('.goods-card')).toHaveCount(3)
 
   await screen.locator('.goods-card').first().dblclick()
@@ -126,7 +128,6 @@ test('each course opens by its kind, and one that expired where it is bought aga
   await desk.getByRole('button', { name: '去续费' }).click()
   await expect(phone.screen('pages1/index/goodsDetail/goodsDetail')).toBeVisible()
   await page.goBack()
-  await page.waitForTimeout(500)
 
   await desk.getByRole('tab', { name: '我的题库' }).click()
   for (const [title, route] of [
@@ -137,7 +138,7 @@ test('each course opens by its kind, and one that expired where it is bought aga
     await desk.locator('.held-course', { hasText: title }).first().click()
     await expect(phone.screen(route)).toBeVisible()
     await page.goBack()
-    await page.waitForTimeout(500) // sooner it would be a second tap
+    await phone.liftFinger()
   }
   await desk.getByRole('tab', { name: '单节课程' }).click()
   await expect(desk.locator('.held-course')).toHaveCount(1)
@@ -274,10 +275,11 @@ test('news are read by category, with the featured ones in the carousel', async 
   await page.goBack()
 
   await phone.order({ path: 'index/information/list', delay: 500 })
+  const both = phone.replied('index/information/list', 2)
   await news.getByRole('tab', { name: '备考经验' }).click()
   await news.getByRole('tab', { name: '政策解读' }).click()
   await expect(news.getByText('这里空空如也～')).toBeVisible()
-  await page.waitForTimeout(600)
+  await both
   await expect(articles).toHaveCount(0)
   const list = [{ id: 1, name: '考试动态' }]
   await phone.order({ path: 'index/information/category', times: 0, reply: { data: { list } } })

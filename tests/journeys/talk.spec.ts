@@ -19,14 +19,16 @@ test('comments stay with their question, whatever arrives late', async ({ phone,
   const { screen, slide, comments } = await openQuestion(phone, 2)
   await expect(comments).toHaveCount(0)
   await phone.order({ path: 'third/examComment/index', delay: 1000 })
+  const asked = page.waitForRequest(/examComment\/index/)
+  const both = phone.replied('third/examComment/index', 2)
   await scrollToEnd(slide)
-  await page.waitForTimeout(500)
+  await asked
   await screen.getByRole('button', { name: '上一题' }).click()
   await page.getByText('知道了').click()
   await scrollToEnd(slide)
   await expect(comments).toHaveCount(20)
   await expect(screen.getByRole('button', { name: '评论 45' })).toBeVisible()
-  await page.waitForTimeout(1000) // by now the other question's comments are there, too
+  await both // the other question's comments are there, too
   await expect(comments.first()).toContainText('解析讲得很清楚')
 
   await phone.order({ path: 'third/examComment/index', fail: 'drop' })

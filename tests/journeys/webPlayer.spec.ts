@@ -86,7 +86,7 @@ test('the web page of a lesson is told by message who is signed in, tries again,
   await expect(retry).toBeVisible()
   await page.waitForTimeout(600) // a quicker one is taken for the browser's own second try
   await retry.click()
-  await page.waitForTimeout(300) // a tap so soon in the same place counts as the second half of a double one
+  await phone.liftFinger()
   await button(page, '开始').click()
   await expect.poll(() => position(page)).toBeGreaterThan(0)
   await jump(page, 59.5)
