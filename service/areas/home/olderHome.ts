@@ -69,14 +69,16 @@ get('index', 'material/category', () => ({
 
 const topics = ['无菌技术操作原则', '静脉输液的常见反应', '心电图各波的意义', '急性左心衰竭的抢救']
 
-get('index', 'index/material', call => {
-  const all = Array.from({ length: materialOf[call.number('type')] ?? 0 }, (_, index): MaterialArticle => ({
-    id: call.number('type') * 100 + index + 1,
+export const articlesOn = (category: number) =>
+  Array.from({ length: materialOf[category] ?? 0 }, (_, index): MaterialArticle => ({
+    id: category * 100 + index + 1,
     title: `${topics[index % topics.length]}（${index + 1}）`,
     badge_type: index % 3,
     label: index % 2 ? '必考' : '',
     read_num: 1200 + index * 37,
   }))
-  const { rows: lists, total_page } = paged(call, all)
+
+get('index', 'index/material', call => {
+  const { rows: lists, total_page } = paged(call, articlesOn(call.number('type')))
   return { lists, total_page }
 })

@@ -4,7 +4,8 @@ import { perWorld, Refuse, type Call, type World } from '../../core'
 import { accounts, userOf } from '../account/accounts'
 import { spendCoupon } from '../shop/coupons'
 import { addPoints } from '../shop/points'
-import { give, type SoldKind } from '../shop/sold'
+import { give, takeBack, type SoldKind } from '../shop/sold'
+import { firstOrders } from './firstOrders'
 
 /** Amounts are hundredths here; replies write them with `yuan`. */
 export interface OrderLine {
@@ -16,6 +17,7 @@ export interface OrderLine {
   spec_name?: string
   price: number
   num: number
+  isRated?: boolean
 }
 
 /** What an order comes to. */
@@ -29,6 +31,25 @@ export interface Priced {
   due: number
 }
 
+export interface Parcel {
+  carrier: string
+  no: string
+  /** In milliseconds. */
+  sent: number
+}
+
+/** What the buyer wants back, and what was said to it. */
+export interface Return {
+  reason: string
+  explain?: string
+  /** Pictures, by the addresses that uploads were given. */
+  images?: string
+  /** The goods go back, too. */
+  isReturn?: boolean
+  parcel?: Parcel
+  refused?: string
+}
+
 export interface Order extends Priced {
   id: number
   order_no: string
@@ -38,37 +59,56 @@ export interface Order extends Priced {
   kind: SoldKind
   /** 0 unpaid, 1 to be sent, 2 sent, 3 done, 4 cancelled, 5 given back: then `refund_status` says how far that is. */
   status: 0 | 1 | 2 | 3 | 4 | 5
+  /**
+   * Of what comes by post: 0 the money is on its way, 1 refunded, 2 to be looked at, 3 to be sent back, 4 sent back.
+   * Of anything else: 0 not asked for, 1 asked for, 2 refunded, 3 refused.
+   */
   refund_status: number
+  /** Bought in the shop for points. */
+  isForPoints?: boolean
   address?: ShippingAddress
   remark: string
+  parcel?: Parcel
+  refund?: Return
   /** In milliseconds. */
   created: number
+  rated?: number
+  /** Its owner no longer wants to see it. */
+  isDeleted?: boolean
 }
 
-/** The one record of what was ordered: lists, details, payments, refunds and badges read it. */
-export const orders = perWorld<Order[]>(() => [])
+/** The one record of what was ordered: lists, details, payments, refunds and badges read it. The newest comes first. */
+export const orders = perWorld<Order[]>(world => firstOrders(world))
 
-type Given = Priced & Partial<Order>
+export type Given = Priced & Partial<Order>
 
-export function place(world: World, given: Given): Order {
-  const id = (orders(world)[0]?.id ?? 8000) + 1
-  const order: Order = {
+export function newOrder(id: number, given: Given): Order {
+  const created = given.created ?? Date.now()
+  return {
     owner: 0,
     kind: given.lines[0]!.kind,
     status: 0,
     refund_status: 0,
     remark: '',
-    created: Date.now(),
     ...given,
+    created,
     id,
-    order_no: `${timeFormat(Date.now() / 1000, 'yyyyMMdd')}${id}`,
+    order_no: `${timeFormat(created / 1000, 'yyyyMMdd')}${id}`,
   }
-  orders(world).unshift(order)
+}
+
+export function place(world: World, given: Given): Order {
+  const all = orders(world)
+  const order = newOrder(all[0]!.id + 1, given)
+  all.unshift(order)
   return order
 }
 
-/** An order of the caller's, the newest first. */
-export const ordersOf = (call: Call) => orders(call.world).filter(({ owner }) => owner === userOf(call).id)
+/** The caller's orders. */
+export function ordersOf(call: Call): Order[] {
+  const { id } = userOf(call)
+  return orders(call.world).filter(({ owner, isDeleted }) => owner === id && !isDeleted)
+}
 
 export function requiredOrder(call: Call, field = 'order_id'): Order {
   const found = ordersOf(call).find(({ id }) => id === Number(call.required(field)))
@@ -76,11 +116,20 @@ export function requiredOrder(call: Call, field = 'order_id'): Order {
   return found
 }
 
+const buyer = (world: World, order: Order) => accounts(world).find(({ id }) => id === order.owner)
+
 /** The order is paid: coupon and points go now, and what was bought is theirs. */
 export function settle(world: World, order: Order): void {
-  const account = accounts(world).find(({ id }) => id === order.owner)
+  const account = buyer(world, order)
   if (account && order.coupon) spendCoupon(world, account, order.coupon.id)
   if (account && order.points) addPoints(world, account, -order.points.score)
   for (const { kind, id } of order.lines) give({ world, account }, [kind, id])
   order.status = order.kind === 'product' ? 1 : 3
+}
+
+/** The buyer has their money and points back, and no longer what they bought. */
+export function undo(world: World, order: Order): void {
+  const account = buyer(world, order)
+  if (account && order.points) addPoints(world, account, order.points.score)
+  for (const { kind, id } of order.lines) takeBack({ world, account }, [kind, id])
 }

@@ -8,6 +8,7 @@ import { payWithCoins } from './coins'
 import { usableCoupons } from './coupons'
 import { owns } from './ownership'
 import { prepay } from './payment'
+import { pointsOf } from './points'
 import { deductionOf, pointsForYuan, price } from './pricing'
 import { sold, type Ref } from './sold'
 
@@ -97,7 +98,11 @@ const patience = 1800
 const payOrder = (call: Call): Prepared => {
   const found = requiredOrder(call)
   if (found.status !== 0) throw new Refuse('订单已支付或已取消')
-  return { order_id: found.id, prepay: prepay(found), type: 1 }
+  if (found.isForPoints && pointsOf(call.world, userOf(call)) < found.points!.score)
+    throw new Refuse('您积分不足！')
+  const isDue = found.due > 0
+  if (!isDue) settle(call.world, found)
+  return { order_id: found.id, prepay: prepay(found), type: isDue ? 1 : 2 }
 }
 for (const base of ['index', 'third'] as const) post(base, 'product/order_pay', payOrder)
 post('index', 'integral/order_pay', payOrder)

@@ -75,6 +75,9 @@ export function grant(
   rightsOf(world, to).set(`${kind} ${id}`, newRight(given))
 }
 
+export const revoke = (world: World, from: Account, kind: Kind, id: number | string) =>
+  void rightsOf(world, from).delete(`${kind} ${id}`)
+
 /** Makes something the caller's. */
 export function own(call: Call, kind: Kind, id: number | string, given?: Partial<Right>): void {
   const owner = accountOfToken(call.world, call.token)

@@ -1,7 +1,7 @@
 import type { Coupon } from '@/areas/shop'
 import { Refuse, type Call, type World } from '../../core'
 import type { Account } from '../account/accounts'
-import { grant, type Kind } from './ownership'
+import { grant, revoke, type Kind } from './ownership'
 
 /** What an order can be for. Ids count within their kind. A paper is one of the mock exams' web site. */
 export type SoldKind = Extract<Kind, 'course' | 'class' | 'lesson'> | 'product' | 'paper'
@@ -68,4 +68,9 @@ export function give(to: Buyer, [kind, id]: Ref): void {
   const shelf = shelves.get(kind)
   if (shelf?.give) shelf.give(to, id)
   else if (to.account) grant(to.world, to.account, kind as Kind, id)
+}
+
+/** It is given back. What had an effect of its own once, such as a paper that was sat, stays as it is. */
+export function takeBack(from: Buyer, [kind, id]: Ref): void {
+  if (from.account && !shelves.get(kind)?.give) revoke(from.world, from.account, kind as Kind, id)
 }

@@ -42,8 +42,9 @@ export interface OrderLine {
   spec_name: string
   unit_price: string
   buy_num: number
-  /** 1: it comes by post. */
+  /** 1: it comes by post. The older page hears the same by its second name. */
   unit_type: number
+  type?: number
 }
 
 export interface OrderRefund {
@@ -58,4 +59,180 @@ export interface OrderReply {
   lists: OrderLine[]
   /** An empty list where there is none. */
   refund?: OrderRefund | []
+}
+
+/** What a list of orders can be narrowed to: `type` is sent back as it came. */
+export interface OrderStatusTab {
+  type: number
+  name: string
+  num: number
+}
+
+export interface OrdersReply {
+  types?: OrderStatusTab[]
+  lists?: ShopOrder[]
+  total_page: number
+}
+
+/** How far the refund of a course or class is: 0 not asked for, 1 asked for, 2 granted, 3 refused. */
+interface Refundable {
+  refund_status: number
+  /** 0: it is too late to ask for it. */
+  can_status?: number
+  /** Why it was refused. */
+  verify_reason?: string
+}
+
+export interface CourseOrderItem {
+  course_id: number
+  course_img: string
+  course_title: string
+  /** 1, 2 and 6 are question banks, 3 and 4 video courses, 7 are e-books. */
+  course_type?: number
+  /** 1: the question bank's chapters are a plain list. */
+  temp_type?: number
+  /** How long it is valid, as it is shown. */
+  effective_day: string
+  /** 1: it is studied in the newer pages. Lists read the first one, the order's own page the second. */
+  v3_is?: number
+  show_v3_status?: number
+}
+
+/** What needs no parcel: courses that were bought together. */
+export interface CourseOrder extends Refundable {
+  id: number
+  order_no: string
+  main_course_id: number
+  items: CourseOrderItem[]
+  pay_amount: string
+}
+
+export interface CourseOrdersReply {
+  lists?: CourseOrder[]
+  more: number
+}
+
+export interface ClassOrder extends Refundable {
+  id: number
+  order_no: string
+  name: string
+  cover_img: string
+  class_id: number
+  /** 1: a pack to study alone, otherwise a class. */
+  v3_is?: number
+  /** 2: refunded. */
+  pay_status: number
+}
+
+export interface ClassOrdersReply {
+  list?: ClassOrder[]
+  more: number
+}
+
+/** Whom to ask about something that was bought. */
+export interface ServiceReply {
+  service_info: { after_url?: string }
+}
+
+/** What a request for a refund or a return shows. */
+export interface RefundForm {
+  info: {
+    order_no: string
+    pay_amount: string
+    /** 1: not sent yet, so only the money goes back. 2: the goods do, too. */
+    status: number
+    freight_money: string
+    refund_amount: string
+  }
+  lists: RefundLine[]
+}
+
+export interface RefundLine {
+  object_img: string
+  object_title: string
+  spec_name?: string
+  pay_amount: string
+  buy_num: number
+}
+
+export interface ReturnCarrier {
+  id: number
+  name: string
+  code: string
+}
+
+/** Who can carry returned goods, and where they go. */
+export interface ReturnReply {
+  lists: ReturnCarrier[]
+  info: { refund_name: string; refund_phone: string; refund_address: string }
+}
+
+/** Where a parcel has been, the newest first. */
+export interface TrackingReply {
+  info?: { delivery_name: string; delivery_no: string }
+  lists?: TrackingEntry[]
+}
+
+export interface TrackingEntry {
+  context: string
+  time: string
+}
+
+export interface RatingLabel {
+  id: number
+  name: string
+}
+
+/** One line of an order, to be rated. */
+export interface RatedLine {
+  id: number
+  object_img: string
+  object_title: string
+  /** 1: rated. */
+  evaluation_status: number
+}
+
+export interface OrderRatingReply {
+  labels: RatingLabel[]
+  lists: RatedLine[]
+}
+
+export interface CourseRatingReply {
+  labels: RatingLabel[]
+  info: { id: number; course_img: string; course_title: string }
+}
+
+/** A course among those that somebody studies, and how far they are. */
+export interface StudiedCourse {
+  /** Of the row: a course is rated by it. */
+  id: number
+  course_id: number
+  course_title: string
+  course_type: number
+  temp_type?: number
+  /** 1: the user has it. */
+  buy_status: number
+  exercise_num?: number
+  exercise_rate?: number
+  exam_num?: number
+  done_num?: number
+  done_rate?: number
+  ebook_num?: number
+  ebook_page?: number
+  study_num?: number
+  study_rate?: number
+  effective_day: string
+  /** 0: not rated yet. */
+  evaluation_status: number
+}
+
+/** An article on one point of the exam. */
+export interface StudiedPoint {
+  title: string
+  material_id: number
+}
+
+export interface StudyReply<Row> {
+  lists?: Row[]
+  total_page: number
 }

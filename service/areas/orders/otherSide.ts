@@ -1,0 +1,42 @@
+import type { World } from '../../core'
+import { undo, type Order, type Parcel } from './orders'
+
+/** So long whoever sells takes to act, in milliseconds. */
+const patience = 10_000
+
+/** Who carries parcels, here and back. */
+export const carriers = [
+  { id: 1, name: '顺丰速运', code: 'SF' },
+  { id: 2, name: '中通快递', code: 'ZTO' },
+  { id: 3, name: '邮政特快专递', code: 'EMS' },
+]
+
+export const newParcel = (no: string, { name } = carriers[0]!): Parcel => {
+  return { carrier: name, no, sent: Date.now() }
+}
+
+/** What whoever sells does with an order that waits for them. */
+function nextStep({ id, kind, status, refund_status, refund }: Order): Partial<Order> | undefined {
+  if (kind !== 'product') return refund_status === 1 ? { refund_status: 2 } : undefined
+  if (status === 1) return { status: 2, parcel: newParcel(`SF10${id}`) }
+  if (status !== 5) return undefined
+  if (refund_status === 2) return { refund_status: refund?.isReturn ? 3 : 0 }
+  if (refund_status === 0) return { refund_status: 1 }
+  return refund_status === 3 && refund?.parcel ? { refund_status: 4 } : undefined
+}
+
+const isOver = ({ kind, refund_status }: Order) => (kind === 'product' ? [1, 4] : [2]).includes(refund_status)
+
+const waiting = new WeakMap<Order, ReturnType<typeof setTimeout>>()
+
+/** The buyer has asked for something: the other side acts a little later, and goes on as long as it is their turn. */
+export function awaitOtherSide(world: World, order: Order): void {
+  clearTimeout(waiting.get(order))
+  if (!nextStep(order)) return
+  const act = () => {
+    Object.assign(order, nextStep(order))
+    if (isOver(order)) undo(world, order)
+    awaitOtherSide(world, order)
+  }
+  waiting.set(order, setTimeout(act, patience))
+}

@@ -1,0 +1,30 @@
+import type { StudiedCourse, StudiedPoint, StudyReply } from '@/areas/orders/types'
+import { get, paged, type Call } from '../../core'
+import { ownCourses, type CatalogueCourse } from '../courses/catalogue'
+import { searched } from '../courses/searched'
+import { studiedCourse } from '../courses/studied'
+import { articlesOn } from '../home/olderHome'
+import { hasRated } from './ratings'
+
+function studied(call: Call, course: CatalogueCourse): StudiedCourse {
+  const { id, title, type = 1, ...figures } = studiedCourse(call, course)
+  return {
+    ...figures,
+    id,
+    course_id: id,
+    course_title: title,
+    course_type: type,
+    effective_day: figures.buy_status === 1 ? '剩余150天' : '已过期',
+    evaluation_status: hasRated(call, id) ? 1 : 0,
+  }
+}
+
+/** What somebody studies: courses, also those that have run out, or articles on single points. */
+get('index', 'center/study', (call): StudyReply<StudiedCourse | StudiedPoint> => {
+  if (call.number('type') === 2) {
+    const { rows, total_page } = paged(call, searched(call, articlesOn(2)))
+    return { lists: rows.map(({ id, title }) => ({ title, material_id: id })), total_page }
+  }
+  const { rows, total_page } = paged(call, searched(call, ownCourses(call)))
+  return { lists: rows.map(course => studied(call, course)), total_page }
+})
