@@ -22,7 +22,8 @@ test('a lesson goes on where it was left, and the catalogue knows how far it was
   await expect(page.getByRole('heading', { name: '3.输液反应的识别与处理' })).toBeVisible()
   await row(page, '开始').click()
   await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 31))
-  const kept = async () => ((await phone.stored('localVideoProgress')) as { seek: number }[])[0]!.seek
+  const kept = async () =>
+    ((await phone.stored('localVideoProgress')) as { seek: number }[] | null)?.[0]?.seek
   await expect.poll(kept).toBeGreaterThanOrEqual(32)
 
   await page.goBack()
