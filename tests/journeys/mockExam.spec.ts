@@ -119,8 +119,9 @@ test('answers and time outlive a killed app, a change of phones and a lost reply
 
   // What was handed in is no beginning of the next exam.
   await page.goBack()
+  const copy = phone.replied('index/cache/simulation')
   await begin()
-  await page.waitForTimeout(500)
+  await copy
   await expect(question.locator('.chosen')).toHaveCount(0)
 })
 
@@ -190,7 +191,8 @@ test('the site of exams has the app pay, and no other page does', async ({ phone
   await phone.start({ as: 'student' })
   const address = `${baseURL}/service/web/mock_mobile/`
   await phone.do('openPage', `${site}?urls=${baseURL}/service/web/checkin?from=${address}`)
-  await page.waitForTimeout(800)
+  await expect(phone.screen(site)).toBeVisible()
+  await phone.drawn()
   await expect(phone.screen(site).locator('iframe')).toHaveCount(0)
   await page.goBack()
 

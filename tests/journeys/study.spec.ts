@@ -255,7 +255,7 @@ test('the course tab is drawn again once the older study page is left', async ({
   await phone.page.goBack()
 
   await older.getByRole('button', { name: '首页' }).click()
-  await phone.page.waitForTimeout(300)
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
   await openTab(phone, '课程')
   await expect(phone.screen('pages/tabbar/study').locator('.course-card').first()).toBeVisible()
 })
