@@ -8,4 +8,4 @@ export const loadChannels = () =>
     { isAllres: true },
   )
 
-export const teacherContact = () => cm<{ info?: { customer_wx?: string } }>(api.getcall)
+export const teacherContact = () => cm<{ info?: { customer_wx?: string; product_wx?: string } }>(api.getcall)
