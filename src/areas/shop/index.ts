@@ -1,5 +1,7 @@
 export { default as DeliveryAddress } from './address/DeliveryAddress.vue'
 export { useDelivery } from './address/useDelivery'
+export { default as PointsSwitch } from './checkout/PointsSwitch.vue'
+export { default as RemarkBox } from './checkout/RemarkBox.vue'
 export { default as CouponStrip } from './coupons/CouponStrip.vue'
 export type { Coupon } from './coupons/types'
 export { default as BuyBox } from './detail/BuyBox.vue'

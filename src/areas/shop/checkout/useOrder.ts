@@ -14,7 +14,7 @@ import type { Checkout, Field, OrderFields } from './checkouts'
 /** What is ordered at a checkout, what the person has chosen for it, and what it comes to. */
 export function useOrder(row: Checkout) {
   const page = usePage()
-  const { id, purchase_ids = '', spec_id = 0, sce = '' } = page.query
+  const { id, purchase_ids = '', spec_id, sce = '' } = page.query
   const isPosted = row.sells === 'product'
 
   const delivery = row.isSent ? useDelivery({ startsWithDefault: row.isOlder }) : undefined
@@ -52,8 +52,8 @@ export function useOrder(row: Checkout) {
     const fields: OrderFields = {
       id: info.value?.id ?? id,
       purchase_ids,
-      spec_id,
-      address_id: delivery?.address.value?.id,
+      spec_id: spec_id || 0,
+      address_id: delivery?.address.value?.id ?? (row.isOlder ? 0 : undefined),
       sce,
       from: advertTag(page.query),
       remark: remark.value,

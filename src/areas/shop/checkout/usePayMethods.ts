@@ -2,40 +2,41 @@ import { computed, ref } from 'vue'
 import { device } from '@/phone/device'
 import { useLoaded } from '@/ui/useLoaded'
 import { paymentMethods } from '../requests'
-import type { PaymentMethod } from '../types'
+import type { PaymentMethod, PaymentMethods } from '../types'
 
 const coins = 3
 
-/** The ways to pay that the service offers here, for the person to choose one from. */
+/** The ways to pay on such a phone, and the one that is taken unless the person chooses another. */
+export function methodsOn(
+  platform: typeof device.platform,
+  takesCoins: boolean,
+  reply?: Partial<PaymentMethods>,
+): { methods: PaymentMethod[]; usual?: PaymentMethod } {
+  const isApple = platform === 'ios'
+  const all = (isApple ? reply?.ios_payment : reply?.android_payment) ?? []
+  const type = isApple ? reply?.ios_default_payment : reply?.android_default_payment
+  const methods = takesCoins ? all : all.filter(method => method.type !== coins)
+  const lacksUsual = !takesCoins && type === coins
+  return { methods, usual: lacksUsual ? methods[0] : methods.find(method => method.type === type) }
+}
+
+/** The ways to pay that the service offers, for the person to choose one from. */
 export function usePayMethods(id: string | undefined, kind: number, takesCoins: boolean) {
   const loaded = useLoaded(() => paymentMethods(id, kind))
   void loaded.load()
-
-  const offer = computed(() => {
-    const { android_payment, ios_payment, android_default_payment, ios_default_payment } =
-      loaded.data.value ?? {}
-    return device.platform === 'android'
-      ? { methods: android_payment ?? [], usual: android_default_payment }
-      : { methods: ios_payment ?? [], usual: ios_default_payment }
-  })
-  const methods = computed(() => offer.value.methods.filter(({ type }) => takesCoins || type !== coins))
-  const usual = computed(() =>
-    !takesCoins && offer.value.usual === coins
-      ? methods.value[0]
-      : methods.value.find(({ type }) => type === offer.value.usual),
-  )
-
+  const offered = computed(() => methodsOn(device.platform, takesCoins, loaded.data.value))
   const chosen = ref<PaymentMethod>()
   const isChoosing = ref(false)
+
   return {
     loaded,
-    methods,
+    methods: computed(() => offered.value.methods),
     /** None as long as the service has named none. */
-    method: computed(() => chosen.value ?? usual.value),
+    method: computed(() => chosen.value ?? offered.value.usual),
     isChoosing,
     ask(): void {
       isChoosing.value = true
-      if (!methods.value.length && !loaded.isLoading.value) void loaded.load()
+      if (!offered.value.methods.length && !loaded.isLoading.value) void loaded.load()
     },
     choose(method: PaymentMethod): void {
       chosen.value = method
