@@ -55,8 +55,8 @@ export function launch(): void {
     () => storage.get('videoTypePlay') || storage.set('videoTypePlay', 1),
     () => events.on('requestErr', ({ path, err }) => report('接口请求报错', path, err)),
     () => events.on('fault', reportFault),
-    () => addEventListener('error', ({ error }) => error && tellFault(error)),
-    () => addEventListener('unhandledrejection', ({ reason }) => tellFault(reason)),
+    () => addEventListener('error', tellUncaught),
+    () => addEventListener('unhandledrejection', tellUncaught),
     () => setTimeout(async () => (await afterLaunch()).startServices(), 100),
     () => storage.set('appCheckUpload', Date.now() + week),
     () => onResize(guardOrientation),
@@ -124,6 +124,14 @@ function guardOrientation(now: Orientation): void {
   if (route === 'pages/tabbar/index') navigateTo('pages2/lockPage/lockPage', { type: 1 })
   else if (route === 'pages2/lockPage/lockPage') setTimeout(() => navigateTo('pages2/lockPage/lockPage'), 500)
   else navigateTo('pages2/lockPage/lockPage')
+}
+
+/** What no page has caught, such as a reply that could not be read: the page is as if it had not come. */
+function tellUncaught(event: ErrorEvent | PromiseRejectionEvent): void {
+  const error: unknown = 'reason' in event ? event.reason : event.error
+  if (!error) return
+  event.preventDefault()
+  tellFault(error)
 }
 
 /** At most one report is under way, however much goes wrong. */

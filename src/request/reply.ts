@@ -50,21 +50,6 @@ export async function orAsGuest<T>(ask: () => Promise<Reply<T>>): Promise<Reply<
   return failed(reply) && Number(reply?.code) === 202 ? ask() : reply
 }
 
-/**
- * The service says `null` for whatever it doesn't have. Here that is `undefined`, as for a field that is missing, so that
- * default values stand in for both.
- */
-export function withoutNulls<Answer>(answer: Answer): Answer {
-  if (typeof answer !== 'object' || answer === null) return answer
-  const fields = answer as Record<string, unknown>
-  for (const name in fields) {
-    const value = fields[name]
-    if (value === null) fields[name] = undefined
-    else if (typeof value === 'object') withoutNulls(value)
-  }
-  return answer
-}
-
 /** What the service calls a list that it replies with. */
 export const listNames = ['list', 'lists']
 

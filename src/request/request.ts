@@ -7,7 +7,7 @@ import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { endSession } from '@/store/signIn'
 import type { RequestOptions } from './apis'
-import { endsSession, withLists, withoutNulls, type Refusal, type ReplyEnvelope } from './reply'
+import { endsSession, withLists, type Refusal, type ReplyEnvelope } from './reply'
 
 declare module '@/phone/events' {
   interface GlobalEvents {
@@ -65,7 +65,7 @@ export async function request(
   switch (Number(envelope.code)) {
     case 1:
       if (showToastSuccess) toast(envelope.msg, msOf(showToastSuccess, 2000))
-      envelope.data = withLists(withoutNulls(envelope.data ?? null))
+      envelope.data = withLists(envelope.data ?? null)
       return isContract || isAllres ? envelope : envelope.data
     case 0:
       if (showToast && envelope.msg && envelope.msg !== silentMessage)

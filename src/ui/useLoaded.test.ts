@@ -14,7 +14,7 @@ test('what each reply comes to', async () => {
     [{ lists: [], id: 1 }, 'empty', { lists: [], id: 1 }],
     [{ list: [] }, 'empty', { list: [] }],
     [[], 'empty', []],
-    [null, 'empty', null],
+    [null, 'failed', undefined],
     [undefined, 'failed', undefined],
     [refusal, 'failed', undefined],
   ]

@@ -35,7 +35,7 @@ interface Options<Answer> {
  *     <CardSheet v-if="data" :data />
  *     <LoadState :of="card" empty="暂无题目" />
  *
- * Only the newest call counts. A reply without anything in it, or with an empty `list` or `lists`, is "empty".
+ * Only the newest call counts. A reply with an empty `list` or `lists` is "empty".
  */
 export function useLoaded<Answer>(
   ask: () => Promise<Reply<Answer>>,
@@ -53,7 +53,7 @@ export function useLoaded<Answer>(
     if (data.value === undefined) outcome.value = 'failed'
     const before = data.value
     try {
-      const reply = await newest()
+      const reply = (await newest()) ?? undefined // nothing is no answer
       if (failed(reply)) {
         if (page && reply?.msg && Number(reply.code) === 0) {
           outcome.value = 'refused'
@@ -88,8 +88,7 @@ export function useLoaded<Answer>(
 }
 
 function isNothing(answer: unknown): boolean {
-  if (typeof answer !== 'object') return answer === undefined
-  if (answer === null) return true
+  if (typeof answer !== 'object' || answer === null) return false
   const parts: unknown[] = Array.isArray(answer) ? [answer] : listNames.map(name => Reflect.get(answer, name))
   return parts.some(part => Array.isArray(part) && !part.length)
 }

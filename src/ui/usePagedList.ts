@@ -58,7 +58,7 @@ export function usePagedList<Answer, Row>(
       let page = first
       let hasMore = true
       for (; page <= last && hasMore; page++) {
-        const answer = await ask(page)
+        const answer = (await ask(page)) ?? undefined
         if (failed(answer)) return
         const part = read(withLists(answer), page, listed)
         listed = [...listed, ...part.rows]
