@@ -1,3 +1,5 @@
+import type { StudyFigures } from '@/areas/shop'
+
 /** An order of what comes by post. Lists tell the first fields, an order's own page all of them. */
 export interface ShopOrder {
   id: number
@@ -203,7 +205,7 @@ export interface CourseRatingReply {
 }
 
 /** A course among those that somebody studies, and how far they are. */
-export interface StudiedCourse {
+export interface StudiedCourse extends StudyFigures {
   /** Of the row: a course is rated by it. */
   id: number
   course_id: number
@@ -212,15 +214,6 @@ export interface StudiedCourse {
   temp_type?: number
   /** 1: the user has it. */
   buy_status: number
-  exercise_num?: number
-  exercise_rate?: number
-  exam_num?: number
-  done_num?: number
-  done_rate?: number
-  ebook_num?: number
-  ebook_page?: number
-  study_num?: number
-  study_rate?: number
   effective_day: string
   /** 0: not rated yet. */
   evaluation_status: number

@@ -21,8 +21,21 @@ export interface Goods {
   compose?: number
 }
 
+/** How far somebody is with a course; each kind has figures of its own. */
+export interface StudyFigures {
+  study_num?: number
+  study_rate?: number
+  exercise_num?: number
+  exercise_rate?: number
+  exam_num?: number
+  done_num?: number
+  done_rate?: number
+  ebook_num?: number
+  ebook_page?: number
+}
+
 /** Something for sale as the older lists tell of it: who has it sees how far they are. */
-export interface StudiedGoods {
+export interface StudiedGoods extends StudyFigures {
   id: number
   title: string
   cover_img: string
@@ -38,15 +51,6 @@ export interface StudiedGoods {
   sham_num?: number
   sham_rate?: number
   buy_num?: number
-  study_num?: number
-  study_rate?: number
-  exercise_num?: number
-  exercise_rate?: number
-  exam_num?: number
-  done_num?: number
-  done_rate?: number
-  ebook_num?: number
-  ebook_page?: number
 }
 
 /** What is for sale, as its own page tells of it. */

@@ -8,6 +8,13 @@ test.each<[course: Partial<ListedCourse>, from: Parameters<typeof courseTarget>[
   [{ type: 7 }, 'studyCentre', 'pages1/books/books'],
   [{ type: 1, temp_type: 1 }, 'studyCentre', 'pages1/topic_list/topic_list'],
   [{ type: 6, temp_type: 2 }, 'studyCentre', 'pages1/topic_list/unfold_list'],
+  [{ type: 3, v3_is: 1 }, 'orders', 'pages3/courseScheduleDetail/courseScheduleDetail'],
+  [{ type: 1, v3_is: 1 }, 'orders', 'pages3/courseScheduleDetail/courseScheduleDetail'],
+  [{ type: 7 }, 'orders', 'pages3/courseScheduleDetail/courseScheduleDetail'],
+  [{ type: 4, show_v3_status: 1 }, 'orders', 'pages1/video_list/video_list'],
+  [{ type: 4, show_v3_status: 1 }, 'order', 'pages3/courseScheduleDetail/courseScheduleDetail'],
+  [{ type: 2, show_v3_status: 1 }, 'order', 'pages3/courseScheduleDetail/courseQuestionDetail'],
+  [{ type: 7, show_v3_status: 1 }, 'order', 'pages1/books/books'],
 ])('the course %o from %s opens %s', (course, from, route) => {
   expect(courseTarget({ id: 5, buy_status: 1, ...course }, from)[0]).toBe(route)
 })

@@ -6,9 +6,21 @@ export interface ListedCourse extends AnyCourse {
   temp_type?: number
   /** 1: the user has it. */
   buy_status: number
+  /** 1: it has pages of the newer kind. Some lists say it by the other name. */
+  v3_is?: number
+  show_v3_status?: number
 }
 
-/** Where courses are opened from, and what opens there: e-books in their own catalogue, or like question banks. */
+interface PlaceRow {
+  /** E-books open in their own catalogue; otherwise like question banks. */
+  ebooks: boolean
+  /** Which field tells of newer pages, and where question banks are then. */
+  newer?: { by: 'v3_is' | 'show_v3_status'; banks: Route }
+}
+
+const newerCourse: Route = 'pages3/courseScheduleDetail/courseScheduleDetail'
+
+/** Where courses are opened from, and what opens there. */
 const places = {
   studyCentre: { ebooks: true },
   olderHome: { ebooks: false },
@@ -18,7 +30,13 @@ const places = {
   goodsList: { ebooks: false },
   goodsPage: { ebooks: true },
   claims: { ebooks: true },
-}
+  studyList: { ebooks: true },
+  orders: { ebooks: false, newer: { by: 'v3_is', banks: newerCourse } },
+  order: {
+    ebooks: true,
+    newer: { by: 'show_v3_status', banks: 'pages3/courseScheduleDetail/courseQuestionDetail' },
+  },
+} satisfies Record<string, PlaceRow>
 export type Place = keyof typeof places
 
 interface More {
@@ -32,10 +50,14 @@ interface More {
 export function courseTarget(course: ListedCourse, from: Place, more: More = {}): [Route, QueryInput] {
   const { buy_status, temp_type } = course
   const { svip, payType } = more
+  const { ebooks, newer }: PlaceRow = places[from]
   const id = idOf(course)
   if (buy_status !== 1) return ['pages1/index/goodsDetail/goodsDetail', { id, type: 1, payType }]
+  if (isEbook(course) && ebooks) return ['pages1/books/books', { id }]
+  // E-books without a catalogue of their own have newer pages only.
+  if (newer && (Number(course[newer.by]) === 1 || isEbook(course)))
+    return [isVideoCourse(course) ? newerCourse : newer.banks, { course_id: id, type: 1 }]
   if (isVideoCourse(course)) return ['pages1/video_list/video_list', { id, svip }]
-  if (isEbook(course) && places[from].ebooks) return ['pages1/books/books', { id }]
   return [Number(temp_type) === 1 ? 'pages1/topic_list/topic_list' : 'pages1/topic_list/unfold_list', { id }]
 }
 

@@ -1,4 +1,4 @@
-import type { StudiedGoods } from '../types'
+import type { StudyFigures } from '../types'
 
 export interface ProgressLine {
   text: string
@@ -8,7 +8,7 @@ export interface ProgressLine {
 }
 
 const bank = { tag: '在线题库', lines: bankLines }
-const kinds: Record<number, { tag: string; lines: (row: StudiedGoods) => ProgressLine[] }> = {
+const kinds: Record<number, { tag: string; lines: (row: StudyFigures) => ProgressLine[] }> = {
   1: bank,
   2: bank,
   6: bank,
@@ -27,26 +27,27 @@ function bankLines({
   exercise_rate,
   done_num,
   done_rate,
-}: StudiedGoods): ProgressLine[] {
+}: StudyFigures): ProgressLine[] {
   return [
     { text: `练习：${exercise_num}/${exam_num}`, mark: 'select2', rate: exercise_rate },
     { text: `考试：${done_num}/${exam_num}`, mark: 'select', rate: done_rate },
   ]
 }
 
-const videoLine = ({ study_num, study_rate }: StudiedGoods): ProgressLine => ({
+const videoLine = ({ study_num, study_rate }: StudyFigures): ProgressLine => ({
   text: `已学：${study_num}课时`,
   mark: 'pie',
   rate: study_rate,
 })
-const quizLine = ({ exercise_num, exam_num, done_rate }: StudiedGoods): ProgressLine => ({
+const quizLine = ({ exercise_num, exam_num, done_rate }: StudyFigures): ProgressLine => ({
   text: `测验：${exercise_num}/${exam_num}`,
   mark: 'select',
   rate: done_rate,
 })
 
 /** What kind of course a row is, in words. */
-export const tagOf = ({ type }: StudiedGoods) => kinds[type ?? 0]?.tag
+export const tagOf = ({ type }: { type?: number }) => kinds[type ?? 0]?.tag
 
-/** How far a bought course is studied. */
-export const progressOf = (row: StudiedGoods) => kinds[row.type ?? 0]?.lines(row) ?? []
+/** How far a course of such a type is studied. */
+export const progressOf = (type: number | undefined, figures: StudyFigures) =>
+  kinds[type ?? 0]?.lines(figures) ?? []

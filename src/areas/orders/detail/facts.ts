@@ -1,0 +1,43 @@
+import type { OrderRefund, OrderReply } from '../types'
+
+export type Fact = [label: string, value: string | number | undefined]
+
+/** What a page tells of an order in lines; what the service doesn't say has none. */
+const told = (facts: Fact[]) => facts.filter(([, value]) => value)
+
+/** An order that nobody wants to give back has an empty list in its place. */
+const refundOf = ({ refund }: OrderReply): OrderRefund => (Array.isArray(refund) || !refund ? {} : refund)
+
+export function factsOf(reply: OrderReply): Fact[] {
+  const { order_no, create_time, delivery_time, evaluation_time } = reply.info
+  const { refund_reason, refuse_reason, refund_no, refund_name } = refundOf(reply)
+  return told([
+    ['订单编号：', order_no],
+    ['下单时间：', create_time],
+    ['发货时间：', delivery_time],
+    ['退货/退款原因：', refund_reason],
+    ['退货/退款被拒原因：', refuse_reason],
+    ['退货/退款运单号：', refund_no],
+    ['退货/退款物流公司：', refund_name],
+    ['评价时间：', evaluation_time],
+  ])
+}
+
+const saved = (amount: string) => (Number(amount) > 0 ? `-￥${amount}` : undefined)
+
+/** The older pages don't say what was taken off. */
+export function moneyOf({ info }: OrderReply, isOlder: boolean): Fact[] {
+  const { promotion_money, deduction_money, coupon_money, deduction_score } = info
+  const off: Fact[] = [
+    ['促销立减：', saved(promotion_money)],
+    ['积分抵扣金额：', saved(deduction_money)],
+    ['商品优惠：', saved(coupon_money)],
+    ['支付积分：', Number(deduction_score) > 0 ? deduction_score : undefined],
+  ]
+  return told([
+    ['商品总额：', `￥${info.amount}`],
+    ['运费：', `￥${info.freight_money}`],
+    ...(isOlder ? [] : off),
+    ['实付款：', `￥${info.pay_amount}`],
+  ])
+}

@@ -1,0 +1,50 @@
+import { computed, ref, shallowRef } from 'vue'
+import { usePage } from '@/phone/pages'
+import { hubs, type HubName } from '../actions/actions'
+import { useOrderActions } from '../actions/useOrderActions'
+import { shopOrders } from '../requests'
+import type { OrdersReply, OrderStatusTab } from '../types'
+import { useSearchedList } from './useSearchedList'
+
+/** The orders of what comes by post, by their state, with what can be done with each. */
+export function useShopOrders(hubName: HubName) {
+  const page = usePage()
+  const { orders, pause = 0, countsOnce } = hubs[hubName]
+  const tabs = shallowRef<readonly OrderStatusTab[]>([])
+  const type = ref(0)
+
+  const list = useSearchedList(
+    wanted => shopOrders(orders, { ...wanted, type: type.value }),
+    ({ types, lists = [], total_page }: OrdersReply, number) => {
+      if (number === 1 && !(countsOnce && tabs.value.length)) tabs.value = types ?? []
+      return { rows: lists, more: number < total_page }
+    },
+  )
+
+  const actions = useOrderActions(hubName, {
+    place: 'list',
+    renew: list.renew,
+    changed: () => void page.later(pause, list.renew),
+    deleted(id) {
+      list.rows.value = list.rows.value.filter(row => row.id !== id)
+      void list.renew() // the rows after it have moved up
+    },
+  })
+
+  return {
+    ...list,
+    tabs,
+    actions,
+    /** Which of the tabs is chosen. */
+    tab: computed({
+      get: () => tabs.value.findIndex(one => one.type === type.value),
+      set(index) {
+        if (tabs.value[index]!.type === type.value) return
+        type.value = tabs.value[index]!.type
+        void list.restart()
+      },
+    }),
+  }
+}
+
+export type ShopOrders = ReturnType<typeof useShopOrders>

@@ -1,0 +1,32 @@
+import { api, type Endpoint } from '@/request'
+import type { ClassOrder, CourseOrder } from '../types'
+
+/** How a refund of a course or class stands, by `refund_status`: in words, and what can be done about it. */
+export const refundStates: readonly { name: string; hint?: string; asks?: string; withdraws?: string }[] = [
+  { name: '已支付', hint: '购买后24小时内未使用可', asks: '申请退款' },
+  { name: '退款申请中', withdraws: '取消退款' },
+  { name: '已退款' },
+  { name: '已拒绝退款', asks: '重新申请退款' },
+]
+
+/** What can be given back without a parcel, and how its orders are named to the service. */
+export interface Kind<Order> {
+  refund: Endpoint
+  withdraw: Endpoint
+  /** Said instead of the service's own words. */
+  withdrawn?: string
+  /** What was bought, as customer service is asked about it. */
+  bought(order: Order): [id: number, type: 1 | 3]
+}
+
+export const courseRefunds: Kind<CourseOrder> = {
+  refund: api.orderCourse_refund,
+  withdraw: api.course_cancel_refund,
+  withdrawn: '取消成功',
+  bought: ({ main_course_id }) => [main_course_id, 1],
+}
+export const classRefunds: Kind<ClassOrder> = {
+  refund: api.orderClass_refund,
+  withdraw: api.class_cancel_refund,
+  bought: ({ class_id }) => [class_id, 3],
+}
