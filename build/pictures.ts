@@ -2,6 +2,7 @@ import { readdir, readFile } from 'node:fs/promises'
 import { extname } from 'node:path'
 import sharp from 'sharp'
 import type { Connect, Plugin } from 'vite'
+import { inMainColour } from './mainColour.ts'
 import { sameDrawing } from './sameDrawing.ts'
 
 /**
@@ -11,6 +12,13 @@ import { sameDrawing } from './sameDrawing.ts'
 export function pictures(): Plugin {
   return {
     name: 'pictures',
+    enforce: 'pre',
+    /** Drawings that are part of the code, because no picture can be fetched when they are needed. */
+    async load(id) {
+      if (!id.endsWith('.svg?inline')) return undefined
+      const svg = inMainColour(await readFile(id.replace('?inline', ''), 'utf8'))
+      return `export default ${JSON.stringify(`data:image/svg+xml,${encodeURIComponent(svg)}`)}`
+    },
     configureServer: server => void server.middlewares.use(answer),
     configurePreviewServer: server => void server.middlewares.use(answer),
     async generateBundle() {
@@ -63,7 +71,8 @@ export async function load(address: string): Promise<Buffer> {
   if (!/\.(png|gif)$/.test(address)) return readFile(`.${address}`)
   const [drawing, colour] = sameDrawing[address] ?? [`${address.replace(/\.png$/, '')}.svg`]
   const source = await readFile(`.${drawing}`, 'utf8')
-  const svg = colour ? source.replace(/ color="[^"]*"/, ` color="${colour}"`) : source
+  const coloured = colour ? source.replace(/ color="[^"]*"/, ` color="${colour}"`) : source
+  const svg = drawing.startsWith('/static/') ? inMainColour(coloured) : coloured
   const picture = rendered.get(svg) ?? (address.endsWith('.gif') ? animate(svg) : render(svg))
   rendered.set(svg, picture)
   return picture

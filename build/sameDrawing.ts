@@ -1,4 +1,5 @@
-const blue = '#5E8BFF'
+import { drawn as blue } from './mainColour.ts'
+
 const grey = '#7A808C'
 const green = '#2DB790'
 const orange = '#FFA03D'

@@ -33,9 +33,9 @@ test('the ring shows the time of this visit, and the clock what is left of all',
     const time = { full: 5400, from, now }
     return [asMinutes(timeLeft(time)), ringColor(sharePassed(time))]
   }
-  expect(at(0)).toEqual(['90:00', '#5E8BFF'])
+  expect(at(0)).toEqual(['90:00', 'var(--main)'])
   expect(at(4320)).toEqual(['18:00', '#FF9C40'])
-  expect(at(4320, 4000)).toEqual(['18:00', '#5E8BFF'])
+  expect(at(4320, 4000)).toEqual(['18:00', 'var(--main)'])
   expect(at(5330, 4000)).toEqual(['01:10', '#FF6D6D'])
   // Whoever comes back without any time left.
   expect(at(5401, 5400)).toEqual(['00:00', '#FF6D6D'])

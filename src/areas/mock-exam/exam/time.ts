@@ -17,7 +17,7 @@ export function sharePassed({ full, from, now }: ExamTime): number {
 /** Tells by its colour that the time runs out. */
 export function ringColor(share: number): string {
   if (share >= 0.9) return '#FF6D6D'
-  return share >= 0.8 ? '#FF9C40' : '#5E8BFF'
+  return share >= 0.8 ? '#FF9C40' : 'var(--main)'
 }
 
 /** Minutes and seconds. The minutes go beyond 59: an hour and a half is 90:00. */
