@@ -13,6 +13,7 @@ test('a lively group', async ({ phone, page }) => {
   const message = (n: number) =>
     page.request.post('/service/control/message', { data: { from: '2001', to: '8001', text: `第${n}条` } })
 
+  const without = await longFrames(page, () => page.waitForTimeout(10_000))
   const long = await longFrames(page, async () => {
     for (let second = 0; second < 10; second++) {
       const sent = (async () => {
@@ -24,7 +25,7 @@ test('a lively group', async ({ phone, page }) => {
   await page.waitForTimeout(1000)
   const texts = await page.locator('.message-row .text-bubble').allTextContents()
   const isInOrder = texts.every((text, place) => text === `第${500 - texts.length + place}条`)
-  say('frames over 50 ms under 50 messages a second', String(long), '0')
+  say('frames over 50 ms under 50 messages a second, and without', `${long}, ${without}`, '0')
   say('messages shown, in order', `${texts.length}, ${isInOrder}`, '101, true')
   say('times they were marked as read in ten seconds', String(marks), 'at most 11')
 })
