@@ -44,7 +44,8 @@ const types: Record<string, string> = {
 const answer: Connect.NextHandleFunction = async (request, response, next) => {
   const { pathname: path, searchParams } = new URL(request.url!, 'http://localhost')
   // The real storage takes a still from a film; here a drawing stands in.
-  const pathname = searchParams.get('ci-process') === 'snapshot' ? '/service/media/cover-1.png' : path
+  const isStill = searchParams.get('ci-process') === 'snapshot' || searchParams.has('x-oss-process')
+  const pathname = isStill ? '/service/media/cover-1.png' : path
   const type = types[extname(pathname)]
   // A drawing itself is asked for only by code that takes it in.
   if (!type || !/^\/(static|service\/media)\//.test(pathname)) return next()

@@ -1,7 +1,8 @@
 import type { ImContent, ImGroupProfile, ImMessage, ImUserProfile } from '@/phone/outside/messaging'
 import { perWorld, type World } from '../../core'
 import { accounts } from '../account/accounts'
-import { contacts, sampleGroups, sampleMessages, system, type GroupMember } from './sample'
+import { contacts, system, type GroupMember } from './people'
+import { sampleGroups, sampleMessages } from './sample'
 
 /** A message as the service keeps it: the same for everybody who reads it. */
 export type Message = ImContent &
@@ -14,8 +15,8 @@ export type Message = ImContent &
 export interface Group extends Omit<ImGroupProfile, 'memberCount' | 'ownerID'> {
   /** By user, in the order in which they came. */
   members: Map<string, GroupMember>
-  /** Nobody keeps it among their conversations. */
-  isPassing?: boolean
+  /** Nobody keeps a passing one among their conversations; in a dissolved one there is nothing to find. */
+  kind?: 'class' | 'passing' | 'dissolved'
 }
 
 /** A phone that is connected. */

@@ -2,7 +2,8 @@ import type { ImConversation } from '@/phone/outside/messaging'
 import { everybody, textOf } from '@/phone/outside/messaging/messages'
 import { perWorld, type World } from '../../core'
 import { chatsOf, conversationID, profileOf, seenBy, takesPart, type Message } from './chats'
-import { longAgo, quiet, sampleMessages, system } from './sample'
+import { system } from './people'
+import { longAgo, pinned, quiet, sampleMessages } from './sample'
 
 /** What one user has made of a chat. Numbers are those of messages. */
 interface Place {
@@ -18,7 +19,8 @@ const places = perWorld<Map<string, Place>>(() => new Map())
 export function placeOf(world: World, userID: string, chat: string): Place {
   const key = `${userID} in ${chat}`
   const readTo = sampleMessages.filter(({ minutesAgo }) => minutesAgo > longAgo).length
-  const place = places(world).get(key) ?? { readTo, deletedTo: 0, deleted: new Set(), isPinned: false }
+  const isPinned = pinned.has(`${userID} ${chat}`)
+  const place = places(world).get(key) ?? { readTo, deletedTo: 0, deleted: new Set(), isPinned }
   places(world).set(key, place)
   return place
 }
@@ -38,7 +40,7 @@ export function conversationOf(world: World, userID: string, chat: string): ImCo
   const group = chatsOf(world).groups.get(chat)
   const messages = messagesOf(world, userID, chat)
   const newest = messages.at(-1)
-  if (!newest || group?.isPassing || !takesPart(world, chat, userID)) return undefined
+  if (!newest || group?.kind === 'passing' || !takesPart(world, chat, userID)) return undefined
 
   const { readTo, isPinned } = placeOf(world, userID, chat)
   const unread = messages.filter(
@@ -74,7 +76,7 @@ export function conversationsOf(world: World, userID: string): ImConversation[] 
 
 /** Tells the phones of everybody in a chat, or of one user only, how its conversation stands. */
 export function tellConversation(world: World, chat: string, only?: string): void {
-  if (chatsOf(world).groups.get(chat)?.isPassing) return
+  if (chatsOf(world).groups.get(chat)?.kind === 'passing') return
   for (const phone of chatsOf(world).phones) {
     const { userID } = phone
     if (only ? userID !== only : !takesPart(world, chat, userID)) continue

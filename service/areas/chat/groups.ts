@@ -7,7 +7,7 @@ import { deliver } from './messages'
 
 function groupAsked(call: Call): Group {
   const group = chatsOf(call.world).groups.get(call.required('groupID'))
-  if (!group) throw new Refuse('群组不存在', noSuchGroup)
+  if (!group || group.kind === 'dissolved') throw new Refuse('群组不存在', noSuchGroup)
   return group
 }
 
@@ -56,7 +56,7 @@ post('messaging', 'quitGroup', call => {
 })
 
 post('messaging', 'getGroupProfile', (call): ImGroupProfile => {
-  const { members, isPassing: _, ...profile } = ownGroup(call)
+  const { members, kind: _, ...profile } = ownGroup(call)
   const [ownerID = ''] = [...members].find(([, { role }]) => role === 'Owner') ?? []
   return { ...profile, memberCount: members.size, ownerID }
 })

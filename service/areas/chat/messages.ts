@@ -43,7 +43,8 @@ function chatAsked(call: Call): string {
   const userID = senderOf(call)
   const asked = call.required('conversationID')
   const chat = chatNamed(asked, userID)
-  if (asked.startsWith('GROUP') && !chatsOf(call.world).groups.has(chat))
+  const group = chatsOf(call.world).groups.get(chat)
+  if (group ? group.kind === 'dissolved' : asked.startsWith('GROUP'))
     throw new Refuse('群组已解散', noSuchGroup)
   if (!takesPart(call.world, chat, userID)) throw new Refuse('您不是该群成员', notAMember)
   return chat
