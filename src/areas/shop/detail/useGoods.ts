@@ -31,7 +31,7 @@ export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder }: Go
   })
 
   const bundle = useLoaded(() => requests.bundle(bundles, asked()), { show: showBundle })
-  const companions = shallowRef<readonly AddOn[]>([])
+  const free = shallowRef<readonly AddOn[]>([])
   const hasBundle = computed(() => {
     if (tapped.value >= 0) return true
     return sells === 'course' ? !owned.value : isOlder || !variants.value.length
@@ -52,7 +52,7 @@ export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder }: Go
 
   function showBundle({ frees }: Bundle): void {
     // Where a variant brings none, those of the one before stay.
-    if (frees?.length) companions.value = frees
+    if (frees?.length) free.value = frees
   }
 
   function showGoods(): void {
@@ -68,7 +68,7 @@ export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder }: Go
     variant,
     wanted,
     addOns,
-    companions,
+    companions: computed(() => (hasBundle.value ? free.value : [])),
     order,
     /** What the chosen variant comes to, with what goes along. */
     variantTotals: computed(() => variant.value && totalsOf([variant.value, ...order.ordered.value])),
