@@ -1,5 +1,13 @@
 export { addressOf, api, cm, post, telling, type RequestOptions } from './apis'
 export type { Endpoint } from './endpoints'
-export { failed, isDone, orAsGuest, type Refusal, type Reply, type ReplyEnvelope } from './reply'
+export {
+  failed,
+  isDone,
+  isDoneAfterAll,
+  orAsGuest,
+  type Refusal,
+  type Reply,
+  type ReplyEnvelope,
+} from './reply'
 export { readEnvelope } from './request'
 export { upload, type Uploaded } from './upload'

@@ -1,7 +1,8 @@
-import type { ChapterReply, CourseChapter } from '@/areas/courses/types'
+import type { Activity, ChapterReply, CourseChapter } from '@/areas/courses/types'
 import { Done, get, post, Refuse, type Call } from '../../core'
 import { accountOfToken, userOf } from '../account/accounts'
 import { courseById, total, type Chapter, type Course } from './banks'
+import { activationCode } from '../shop/codes'
 import { hasOpened, own } from '../shop/ownership'
 import { doneNumbers } from '../question/records'
 
@@ -39,9 +40,6 @@ get('third', 'unlock/chapter', (call): ChapterReply => {
   return { lists: chapterTree(call, course), unlock: course.unlock }
 })
 
-/** Opens every course, as often as it is typed. */
-const activationCode = 'QUILLON2025'
-
 post('third', 'unlock/code', call => {
   userOf(call)
   const course = requiredCourse(call)
@@ -54,4 +52,14 @@ post('third', 'unlock/evaluate', call => {
   userOf(call)
   own(call, 'course', requiredCourse(call).id, { how: 'unlocked' })
   return new Done('感谢您的好评，全部章节已解锁')
+})
+
+const activities: Record<string, Activity> = {
+  1: { name: '打卡解锁题库', image: '/service/media/activity.png' },
+}
+
+get('third', 'unlock/activity', call => {
+  const info = activities[call.text('activity_id')]
+  if (!info) throw new Refuse('活动已结束')
+  return { info }
 })

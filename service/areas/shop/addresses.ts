@@ -1,15 +1,11 @@
-import type { ShippingAddress } from '@/areas/shop/types'
-import { get, perWorld, type Call } from '../../core'
+import type { Region, ShippingAddress } from '@/areas/shop/types'
+import { isPhone } from '@/utils/checks'
+import { get, perWorld, post, Refuse, type Call } from '../../core'
 import { accountOfToken, userOf } from '../account/accounts'
-
-interface Region {
-  label: string
-  children?: Region[]
-}
 
 const region = (label: string, children?: Region[]): Region => ({ label, children })
 
-export const regions: Region[] = [
+const regions: Region[] = [
   region('浙江省', [
     region('杭州市', [region('西湖区'), region('滨江区')]),
     region('宁波市', [region('海曙区'), region('鄞州区')]),
@@ -65,3 +61,44 @@ export const addressFor = (call: Call) =>
 
 get('index', 'address/address', call => ({ lists: userOf(call) && addressesOf(call) }))
 get('index', 'address/areas', () => ({ lists: regions }))
+
+function requiredAddress(call: Call): ShippingAddress {
+  const id = Number(call.required('id'))
+  const found = addressesOf(call).find(address => address.id === id)
+  if (!found) throw new Refuse('地址不存在')
+  return found
+}
+
+const texts = ['name', 'mobile', 'province', 'city', 'district', 'address'] as const
+
+/** What was filled in. Not every page of the app has checked it. */
+function filledIn(call: Call): Omit<ShippingAddress, 'id' | 'type'> {
+  const filled = Object.fromEntries(texts.map(name => [name, call.text(name).trim()])) as ReturnType<
+    typeof filledIn
+  >
+  if (!filled.name) throw new Refuse('请填写收货人')
+  if (!isPhone(filled.mobile)) throw new Refuse('请填写正确的手机号')
+  if (!filled.province) throw new Refuse('请选择地区')
+  if (!filled.address) throw new Refuse('请填写详细地址')
+  return filled
+}
+
+const ids = perWorld(() => ({ last: sample.length }))
+
+post('index', 'address/address_add', call => {
+  userOf(call)
+  const book = addressesOf(call)
+  const filled = filledIn(call)
+  book.push({ id: ++ids(call.world).last, type: book.length ? 0 : 1, ...filled })
+})
+post('index', 'address/address_edit', call => void Object.assign(requiredAddress(call), filledIn(call)))
+post('index', 'address/address_info', call => ({ info: requiredAddress(call) }))
+post('index', 'address/address_del', call => {
+  const book = addressesOf(call)
+  book.splice(book.indexOf(requiredAddress(call)), 1)
+})
+// Its path ends in a blank.
+post('index', 'address/address_default ', call => {
+  const chosen = requiredAddress(call)
+  for (const address of addressesOf(call)) address.type = address === chosen ? 1 : 0
+})

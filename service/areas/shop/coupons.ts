@@ -1,7 +1,7 @@
 import type { Coupon } from '@/areas/shop'
 import { savingOf } from '@/areas/shop/coupons/saving'
 import { hundredths } from '@/utils/money'
-import { Done, perWorld, post, Refuse, type Call, type World } from '../../core'
+import { Done, get, paged, perWorld, post, Refuse, type Call, type World } from '../../core'
 import { accountOfToken, userOf, type Account } from '../account/accounts'
 import { scenesOf, type SoldKind } from './sold'
 
@@ -32,11 +32,24 @@ const held = perWorld(
 )
 const keyOf = (owner: Account | undefined, id: number) => `${owner?.id} ${id}`
 
-/** The user's coupons in such a state. */
-export function couponsOf(call: Call, status: Status): Coupon[] {
+/** The user's coupons, each with its state. */
+function couponsOf(call: Call): Coupon[] {
   const user = accountOfToken(call.world, call.token)
-  return coupons.filter(({ id }) => held(call.world).get(keyOf(user, id)) === status)
+  return coupons
+    .map(coupon => ({ ...coupon, status: held(call.world).get(keyOf(user, coupon.id)) }))
+    .filter(({ status }) => status !== undefined)
 }
+
+/** `type` asks for one state: it is a number higher there, and 0 means all. */
+get('third', 'coupon/mine', call => {
+  userOf(call)
+  const asked = call.number('type')
+  const { rows, more } = paged(
+    call,
+    couponsOf(call).filter(({ status }) => !asked || status === asked - 1),
+  )
+  return { lists: rows, more }
+})
 
 /** Those that can be received, and whether the user has done so. */
 export function couponsFor(call: Call): Coupon[] {
@@ -49,7 +62,8 @@ export function couponsFor(call: Call): Coupon[] {
 /** Those that count for an order of such a sum, the best one first. */
 export function usableCoupons(call: Call, kind: SoldKind, total: number): Coupon[] {
   const scenes = [undefined, 0, ...scenesOf(kind)]
-  return couponsOf(call, 0)
+  return couponsOf(call)
+    .filter(({ status }) => status === 0)
     .filter(({ scene_type, full_money }) => scenes.includes(scene_type) && hundredths(full_money) <= total)
     .sort((one, other) => savingOf(other, total) - savingOf(one, total))
 }

@@ -9,6 +9,8 @@ export const pages: AreaPages = {
   'pages3/courseScheduleDetail/courseQuestionDetail': page(() => import('./detail/BankDetailPage.vue')),
   'pages3/courseDetail/courseDetail': page(() => import('./detail/ClassDetailPage.vue')),
 
+  'pages3/activityUnlock/activityUnlock': page(() => import('./chapters/ActivityPage.vue')),
+
   'pages3/teacherDetail/teacherDetail': page(() => import('./teacher/TeacherPage.vue')),
 
   'pages2/user_exam_courses/user_exam_courses': page(() => import('./classes/OwnClassPage.vue')),

@@ -40,6 +40,12 @@ export interface UnlockOptions {
   vip_id?: number | ''
 }
 
+/** What a locked course can be opened by taking part in, told by a poster. */
+export interface Activity {
+  name: string
+  image: string
+}
+
 export interface ChapterReply {
   lists: CourseChapter[]
   unlock: UnlockOptions

@@ -7,6 +7,7 @@ const checkout = (of: CheckoutName) => page(() => import('./checkout/CheckoutPag
 const paidPage = () => import('./paid/PaidPage.vue')
 const goods = (of: GoodsPageName) => page(() => import('./detail/GoodsPage.vue'), { of })
 const shelf = (of: 'courses' | 'products') => page(() => import('./goods/ShelfPage.vue'), { of })
+const addressBook = (of: 'newer' | 'older') => page(() => import('./address/AddressBookPage.vue'), { of })
 
 export const pages: AreaPages = {
   'pages1/index/goodsDetail/goodsDetail': goods('olderGoods'),
@@ -29,8 +30,16 @@ export const pages: AreaPages = {
     home: 'pages/index/index',
   }),
 
+  'pages1/index/goodsDetail/address': addressBook('older'),
+  'pages1/index/goodsDetail/addressedit': page(() => import('./address/AddressPage.vue')),
+  'pages2/ptGoodsDetail/address': addressBook('newer'),
+
   'pages2/classPayment/classPayment': checkout('olderClass'),
   'pages3/productGoods/payment': checkout('product'),
   'pages3/virtualGoods/payment': checkout('course'),
   'pages3/classPayment/classPayment': checkout('described'),
+
+  'pages3/couponList/couponList': page(() => import('./coupons/CouponListPage.vue')),
+  'pages/recharge/recharge': page(() => import('./coins/RechargePage.vue')),
+  'pages/rechargeRecord/rechargeRecord': page(() => import('./coins/RechargeListPage.vue')),
 }

@@ -1,6 +1,9 @@
+import type { IapTransaction } from '@/phone/outside/applePurchases'
 import { api, cm, failed, orAsGuest, post, type Endpoint, type RequestOptions } from '@/request'
 import type { DeviceIdentity } from '@/store/deviceIdentity'
 import type { LoginUser } from '@/store/session'
+import type { CoinWallet, Recharge } from './coins/types'
+import type { Coupon, RedeemedCode } from './coupons/types'
 import type {
   Bundle,
   CheckoutReply,
@@ -9,6 +12,7 @@ import type {
   Payment,
   PaymentMethods,
   Prepared,
+  Region,
   ReviewsReply,
   ShippingAddress,
   StudiedGoods,
@@ -37,13 +41,35 @@ export const signInDevice = (device: DeviceIdentity) =>
 export const signInNumber = (form: DeviceIdentity & { mobile: string; code: string }) =>
   post<{ info: LoginUser }>(api.authorizeDevice_mobile, form)
 
-/** How many coins the person has. */
-export const loadBalance = () => cm<{ balance: string }>(api.rechargeGet_data)
+/** How many coins the person has, and how many can be bought. */
+export const loadWallet = () => cm<CoinWallet>(api.rechargeGet_data)
+
+export const recharges = (page: number) =>
+  cm<{ list: Recharge[]; more: number }>(api.rechargeGet_logs, { page })
+/** Has the coins of a purchase credited that was just made, or of one that waits since an earlier visit. */
+export const creditPurchase = ({ payment, transactionReceipt, transactionState }: IapTransaction) =>
+  post(api.rechargeApple_pay_notify, { payment, transactionReceipt, transactionState })
+export const recoverPurchase = (transaction: IapTransaction) =>
+  post(api.rechargeRecovery_pay, { trans_data: [transaction] })
 
 export const coinSwitches = () => cm<CoinSwitches>(api.indexApple_pay_status)
 
 /** The person's address book. */
 export const addresses = () => cm<{ lists: ShippingAddress[] }>(api.centerAddress)
+export const address = (id: Id) => post<{ info: ShippingAddress }>(api.getAddressDetil, { id })
+/** A new one has no `id` yet. */
+export const saveAddress = (written: Partial<ShippingAddress>) =>
+  post(written.id ? api.centerAddressEdit : api.centerAddressAdd, written)
+export const removeAddress = (id: number) => post(api.centerAddressDel, { id })
+export const makeDefault = (id: number) => post(api.centerAddressDefault, { id })
+export const regions = () => cm<{ lists: Region[] }>(api.baseAreas)
+
+/** The person's coupons: 0 all of them, 1 unused, 2 used, 3 expired. */
+export const coupons = (type: number, page: number) =>
+  cm<{ lists: Coupon[]; more: number }>(api.couponMine, { type, page })
+export const redeemedCodes = (page: number) =>
+  cm<{ lists: RedeemedCode[]; more: number }>(api.couponCode, { page })
+export const redeemCode = (code_no: string) => post(api.unlockCommon_code, { code_no }, { isAllres: true })
 
 export const receiveCoupon = (id: number) =>
   post(api.couponReceive_action, { id }, { isAllres: true, showToast: false })

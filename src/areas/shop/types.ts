@@ -169,6 +169,12 @@ export interface ShippingAddress {
   type: number
 }
 
+/** A province with its cities, or a city with its districts. Addresses hold the names. */
+export interface Region {
+  label: string
+  children?: Region[]
+}
+
 /** What the user's points can pay of an order. */
 export interface PointsDeduction {
   /** How many the user has. */

@@ -3,7 +3,7 @@ import { reactive } from 'vue'
 interface Toast {
   text: string
   mask: boolean
-  icon: 'none' | 'success'
+  icon: 'none' | 'success' | 'error'
 }
 interface Indicator {
   title: string

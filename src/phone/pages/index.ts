@@ -7,6 +7,7 @@ export {
   goBack,
   navigateTo,
   openPath,
+  pageBeneath,
   pageCount,
   preload,
   redirectTo,

@@ -71,6 +71,11 @@ export function currentPage(): Page | undefined {
   return stack.at(-1)
 }
 
+/** The one that the page on top goes back to. */
+export function pageBeneath(): Page | undefined {
+  return stack.at(-2)
+}
+
 export function pageCount(): number {
   return stack.length
 }

@@ -1,5 +1,5 @@
 import { api, cm, post } from '@/request'
-import type { ChapterReply } from '../types'
+import type { Activity, ChapterReply } from '../types'
 
 const whole = { isAllres: true } as const
 
@@ -14,6 +14,10 @@ export function unlockByReview(id: number | null) {
 
 export function unlockByCode(id: number, code_no: string) {
   return post(api.unlockCode, { id, code_no }, whole)
+}
+
+export function activity(activity_id: number | string) {
+  return cm<{ info: Activity }>(api.unlockActivity, { activity_id })
 }
 
 export function classInfo(id: number) {

@@ -15,4 +15,13 @@ export interface Coupon {
   scene_type?: number
   /** 1: the user has it. */
   have_status?: number
+  /** Of one's own: 0 unused, 1 used, 2 expired. */
+  status?: number
+}
+
+/** An activation code that was redeemed, and what it was for. */
+export interface RedeemedCode {
+  cover_img: string
+  title: string
+  code_no: string
 }

@@ -1,0 +1,38 @@
+import { failed, isDone, isDoneAfterAll } from '@/request'
+import * as requests from '../requests'
+import type { ShippingAddress } from '../types'
+import { forgetPicked, renewPicked } from './picked'
+
+// The person's address book. Each change answers whether it is done, also when only its reply was lost.
+
+/** What an address is written with. */
+export const fields = ['name', 'mobile', 'province', 'city', 'district', 'address'] as const
+export type Written = Record<(typeof fields)[number], string>
+
+async function bookHas(wanted: (address: ShippingAddress) => boolean): Promise<boolean | undefined> {
+  const reply = await requests.addresses()
+  return failed(reply) ? undefined : reply.lists.some(wanted)
+}
+
+/** Adds an address, or changes the one that has its `id`. */
+export async function keep(written: Written & { id?: number }): Promise<boolean> {
+  const isSame = (address: ShippingAddress) =>
+    (!written.id || written.id === address.id) && fields.every(name => address[name] === written[name])
+  const reply = await requests.saveAddress(written)
+  const isKept = await isDoneAfterAll(reply, async () => Boolean(await bookHas(isSame)))
+  if (isKept) renewPicked(written)
+  return isKept
+}
+
+export async function remove({ id }: ShippingAddress): Promise<boolean> {
+  const reply = await requests.removeAddress(id)
+  const isGone = await isDoneAfterAll(
+    reply,
+    async () => (await bookHas(address => address.id === id)) === false,
+  )
+  if (isGone) forgetPicked()
+  return isGone
+}
+
+/** It is used from now on unless another one is chosen. Done twice, this harms nobody. */
+export const makeDefault = async ({ id }: ShippingAddress) => isDone(await requests.makeDefault(id))

@@ -1,0 +1,50 @@
+import type { modal } from '@/phone/overlays'
+import type { Route } from '@/phone/pages'
+
+/** What the address books differ in. */
+export interface Book {
+  makeDefault: string
+  removal: Parameters<typeof modal>[0]
+  /** Said when it is done. */
+  done?: { makeDefault: string; remove: string }
+  /** Addresses are written on a page of their own. */
+  editor?: Route
+  form: BookForm
+}
+
+/** How an address is written. The service looks for mistakes in any case. */
+export interface BookForm {
+  region: { name: string; none: string; between: string }
+  /** On the button, and said when it is done: of a new address, and of one that was changed. */
+  save: readonly [added: string, changed: string]
+  done: readonly [added: string, changed: string]
+  /** The longest name of a receiver. */
+  nameLimit?: number
+  /** Mistakes are told before anything is sent. */
+  checks?: boolean
+}
+
+export const books = {
+  newer: {
+    makeDefault: '设为默认',
+    removal: { title: '确定删除此地址吗？' },
+    done: { makeDefault: '设置成功！', remove: '地址删除成功！' },
+    form: {
+      region: { name: '地区', none: '请选择你的地区', between: ' - ' },
+      save: ['保存', '保存'],
+      done: ['地址添加成功！', '地址修改成功！'],
+      nameLimit: 6,
+      checks: true,
+    },
+  },
+  older: {
+    makeDefault: '设为默认地址',
+    removal: { content: '确定删除地址吗' },
+    editor: 'pages1/index/goodsDetail/addressedit',
+    form: {
+      region: { name: '地址', none: '请选择地址', between: '-' },
+      save: ['保\u2002\u2002存', '确 认 修 改'],
+      done: ['保存成功', '修改成功'],
+    },
+  },
+} satisfies Record<string, Book>
