@@ -78,6 +78,9 @@ export const articlesOn = (category: number) =>
     read_num: 1200 + index * 37,
   }))
 
+/** Of every category. */
+export const articles = () => Object.keys(materialOf).flatMap(category => articlesOn(Number(category)))
+
 get('index', 'index/material', call => {
   const { rows: lists, total_page } = paged(call, articlesOn(call.number('type')))
   return { lists, total_page }

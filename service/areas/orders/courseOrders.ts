@@ -56,9 +56,8 @@ const found = (call: Call, isWanted: (order: Order) => boolean) =>
     ordersOf(call).filter(order => isPaid(order) && isWanted(order) && isSought(call, order)),
   )
 
-/** Everything that is neither posted nor a class. */
 get('index', 'order/course', (call): CourseOrdersReply => {
-  const { rows, more } = found(call, ({ kind }) => kind !== 'product' && kind !== 'class')
+  const { rows, more } = found(call, ({ kind }) => ['course', 'lesson', 'paper'].includes(kind))
   return { lists: rows.map(courseOrder), more }
 })
 

@@ -25,6 +25,8 @@ export interface Priced {
   lines: OrderLine[]
   total: number
   freight: number
+  /** What goes off for everybody. */
+  promotion?: number
   /** What a coupon takes off, and what points pay. */
   coupon?: { id: number; saved: number }
   points?: { score: number; saved: number }

@@ -77,7 +77,7 @@ export const lineId = (order: Order, index: number) => order.id * 100 + index
 
 get('index', 'order/info', (call): OrderReply => {
   const order = requiredOrder(call, 'id')
-  const { lines, total, freight, coupon, points, address, parcel, rated } = order
+  const { lines, total, freight, promotion = 0, coupon, points, address, parcel, rated } = order
   return {
     info: {
       ...shopOrder(order),
@@ -85,7 +85,7 @@ get('index', 'order/info', (call): OrderReply => {
       evaluation_time: rated ? getMyDate(rated) : undefined,
       amount: yuan(total),
       freight_money: yuan(freight),
-      promotion_money: yuan(0),
+      promotion_money: yuan(promotion),
       deduction_money: yuan(points?.saved ?? 0),
       coupon_money: yuan(coupon?.saved ?? 0),
       deduction_score: points?.score ?? 0,

@@ -59,6 +59,20 @@ export function couponsFor(call: Call): Coupon[] {
     .map(coupon => ({ ...coupon, have_status: held(call.world).has(keyOf(user, coupon.id)) ? 1 : 0 }))
 }
 
+/** The same for the older pages and the shop for points. */
+export function olderCoupon(coupon: Coupon): Coupon {
+  const { id, name, type, direct_money, reduce_money, full_money, discount_num, finish_time } = coupon
+  return {
+    ...{ id, name, type, full_money, discount_num, finish_time },
+    money: direct_money ?? reduce_money,
+    start_time: '2026-09-01',
+    object_id: 0,
+    main_type: coupon.scene_type ? 2 : 1,
+    overlying_status: type === 1 ? 1 : 0,
+    got_status: coupon.have_status,
+  }
+}
+
 /** Those that count for an order of such a sum, the best one first. */
 export function usableCoupons(call: Call, kind: SoldKind, total: number): Coupon[] {
   const scenes = [undefined, 0, ...scenesOf(kind)]

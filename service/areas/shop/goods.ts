@@ -1,7 +1,7 @@
 import type { GoodsReply, Variant } from '@/areas/shop/types'
 import { get, type Call } from '../../core'
 import { serviceLinks } from '../support/support'
-import { couponsFor } from './coupons'
+import { couponsFor, olderCoupon } from './coupons'
 import { buyStatus } from './ownership'
 import { reviews, reviewTags } from './reviews'
 import { sold, type Ref } from './sold'
@@ -14,7 +14,7 @@ function variant(call: Call, ref: Ref): Variant {
   return { id, title, cover_img, price, original_price, buy_status: statusOf(call, ref) }
 }
 
-const description = (title: string) => `
+export const description = (title: string) => `
   <p><b>${title}</b>依据最新考试大纲编写，覆盖全部考点。</p>
   <p><img src="/service/media/banner-2.png"></p>
   <ul><li>考点与真题一次讲透；</li><li>重点内容彩色标注；</li><li>随书附赠思维导图。</li></ul>`
@@ -36,12 +36,15 @@ function goods(call: Call, ref: Ref, isOlder: boolean): GoodsReply {
       content: description(title),
       evaluation_num: reviews.length,
       buy_status: statusOf(call, ref),
-      ...(isPosted ? {} : { type, temp_type, try_status: type === 3 ? 1 : 0 }),
+      ...(isPosted ? { status: 1, inventory_num: 200 } : { type, temp_type, try_status: type === 3 ? 1 : 0 }),
     },
     composes: composes.map(one => variant(call, [ref[0], one])),
     specs,
   }
-  if (isOlder) return { ...reply, labels: reviewTags, evaluations: reviews.slice(0, 2) }
+  if (isOlder) {
+    const coupons = couponsFor(call).map(olderCoupon)
+    return { ...reply, labels: reviewTags, evaluations: reviews.slice(0, 2), coupons }
+  }
   return { ...reply, labels: label, coupons: couponsFor(call), service_info: serviceLinks(call) }
 }
 

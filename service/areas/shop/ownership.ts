@@ -3,7 +3,7 @@ import { perWorld, worldOf, type Call, type World } from '../../core'
 import { accountOfToken, accounts, type Account } from '../account/accounts'
 
 /** What can belong to a person. Ids count within their kind. */
-export type Kind = 'course' | 'class' | 'chapter' | 'lesson' | 'live'
+export type Kind = 'course' | 'class' | 'chapter' | 'lesson' | 'live' | 'article'
 
 /** How somebody came to something, and for how long. */
 export interface Right {
@@ -64,7 +64,7 @@ export function hasOpened(call: Call, kind: Kind, id: number | string): boolean 
   return owns(call, kind, id) && rightTo(call, kind, id)?.how !== 'free'
 }
 
-/** Makes something somebody's: bought for a year unless told otherwise. */
+/** Makes something somebody's: bought for a year unless told otherwise. What they have for longer stays theirs. */
 export function grant(
   world: World,
   to: Account,
@@ -72,7 +72,9 @@ export function grant(
   id: number | string,
   given?: Partial<Right>,
 ): void {
-  rightsOf(world, to).set(`${kind} ${id}`, newRight(given))
+  const rights = rightsOf(world, to)
+  const [before, right] = [rights.get(`${kind} ${id}`), newRight(given)]
+  if (before?.how !== right.how || before.until < right.until) rights.set(`${kind} ${id}`, right)
 }
 
 export const revoke = (world: World, from: Account, kind: Kind, id: number | string) =>

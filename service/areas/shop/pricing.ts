@@ -27,10 +27,11 @@ function linesOf(call: Call, ref: Ref): OrderLine[] {
   return [lineOf(call, ref, call.number('spec_id')), ...addOns.map(addOn => lineOf(call, addOn))]
 }
 
-/** What somebody's points can pay of a sum. */
-export function deductionOf(call: Call, total: number) {
+/** What somebody's points can pay of a sum, when so many of them are spent already. */
+export function deductionOf(call: Call, total: number, spent = 0) {
   const user = accountOfToken(call.world, call.token)
-  const yuan = Math.floor(Math.min(total / 100, (user ? pointsOf(call.world, user) : 0) / pointsForYuan))
+  const left = Math.max(0, (user ? pointsOf(call.world, user) : 0) - spent)
+  const yuan = Math.floor(Math.min(total / 100, left / pointsForYuan))
   return { score: yuan * pointsForYuan, saved: yuan * 100 }
 }
 

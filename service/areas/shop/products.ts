@@ -13,8 +13,9 @@ interface Product extends Sale {
 type Sketch = [id: number, title: string, cover: string, price: string, more?: Partial<Product>]
 
 const edition = (id: number, name: string, price: string, cover: string) => {
+  const original_price = (Number(price) * 1.5).toFixed(2)
   const cover_img = `/service/media/${cover}.png`
-  return { id, name, price, original_price: (Number(price) * 1.5).toFixed(2), cover_img }
+  return { id, name, price, original_price, cover_img, status: 1, inventory_num: 200 }
 }
 
 const addOns: Ref[] = [
@@ -23,6 +24,21 @@ const addOns: Ref[] = [
 ]
 
 const sketches: Sketch[] = [
+  [
+    43,
+    '护士执业资格考试一本通',
+    'book-3',
+    '59.00',
+    {
+      type: undefined,
+      addOns,
+      specs: [
+        edition(1, '平装版', '59.00', 'book-3'),
+        edition(2, '精装版', '79.00', 'book-1'),
+        { ...edition(3, '签名版', '99.00', 'book-2'), status: 0, inventory_num: 0 },
+      ],
+    },
+  ],
   [301, '考试指导用书（2026版）', 'book-1', '68.00', { addOns, frees: [['course', 701]] }],
   [
     302,
@@ -41,7 +57,7 @@ const sketches: Sketch[] = [
   [501, '护考通关三件套', 'book-1', '128.00', { type: undefined }],
   [502, '历年真题精析（纸质版）', 'book-2', '49.00', { type: undefined }],
   [503, '考前五套密卷', 'paper-1', '39.00', { type: undefined }],
-  [601, '听诊器', 'book-1', '168.00', { type: undefined }],
+  [601, '考点便签本', 'book-1', '2.00', { type: undefined }],
   [602, '护士表', 'book-2', '59.00', { type: undefined }],
   [603, '急救技能训练包', 'book-3', '268.00', { type: undefined }],
 ]

@@ -1,10 +1,13 @@
-import type { Coupon } from '@/areas/shop'
+import type { Coupon, Variant } from '@/areas/shop'
 import { Refuse, type Call, type World } from '../../core'
 import type { Account } from '../account/accounts'
 import { grant, revoke, type Kind } from './ownership'
 
-/** What an order can be for. Ids count within their kind. A paper is one of the mock exams' web site. */
-export type SoldKind = Extract<Kind, 'course' | 'class' | 'lesson'> | 'product' | 'paper'
+/**
+ * What an order can be for. Ids count within their kind. A paper is one of the mock exams' web site, a card makes a
+ * member.
+ */
+export type SoldKind = Extract<Kind, 'course' | 'class' | 'lesson' | 'article'> | 'product' | 'paper' | 'card'
 
 /** Something for sale by its kind and id. */
 export type Ref = readonly [kind: SoldKind, id: number]
@@ -24,7 +27,7 @@ export interface Sale {
   /** Others of its kind that are sold in its place, each at a price of its own. */
   composes?: number[]
   /** What it comes in; each costs what it says. */
-  specs?: { id: number; name: string; price: string; original_price: string; cover_img: string }[]
+  specs?: (Variant & { name: string })[]
   /** What can be ordered along with it, and what comes with it. */
   addOns?: Ref[]
   frees?: Ref[]

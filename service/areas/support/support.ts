@@ -13,7 +13,9 @@ get('third', 'member/custom', call => {
 })
 
 const code = '/service/media/qr-code.png'
-get('index', 'index/customer', () => ({ info: { customer_wx: code, product_wx: code } }))
+get('index', 'index/customer', () => ({
+  info: { customer_wx: code, product_wx: code, customer_phone: '400-800-0000' },
+}))
 
 /** Whom a page of something for sale lets people ask: before they buy it, afterwards, and all together. */
 export const serviceLinks = (call: Call) => ({

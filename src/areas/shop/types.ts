@@ -78,6 +78,9 @@ export interface GoodsInfo {
   type?: number
   temp_type?: number
   try_status?: number
+  /** Of what comes by post: 0 is for sale no longer, and how many are left. */
+  status?: number
+  inventory_num?: number
 }
 
 /** What a buyer says of it. */
@@ -127,6 +130,9 @@ export interface Variant {
   original_price?: string
   /** 1: the user has it. */
   buy_status?: number
+  /** Of a specification: 0 can't be chosen, and how many are left. */
+  status?: number
+  inventory_num?: number
 }
 
 /** What can be ordered along with something, or comes with it. */
@@ -143,6 +149,9 @@ export interface AddOn {
   goods_id?: number
   course_id?: number
   classes_id?: number
+  /** The specification that it comes in. */
+  spec_id?: number
+  spec_name?: string
 }
 
 export interface Bundle {

@@ -17,6 +17,19 @@ export interface Coupon {
   have_status?: number
   /** Of one's own: 0 unused, 1 used, 2 expired. */
   status?: number
+
+  // The older pages and the shop for points hear of it in other words.
+
+  /** What types 1 and 2 take off. */
+  money?: number | string
+  start_time?: string
+  /** Not 0: it counts for one thing only. Else 1 in `main_type` says that it counts for everything. */
+  object_id?: number
+  main_type?: number
+  /** 1: it counts beside others. */
+  overlying_status?: number
+  /** Not 0: the user has it. */
+  got_status?: number
 }
 
 /** An activation code that was redeemed, and what it was for. */
