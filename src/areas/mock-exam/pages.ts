@@ -1,8 +1,8 @@
-import { playerPage } from '@/areas/chapters'
+import { questionsPage } from '@/areas/chapters'
 import { page, type AreaPages } from '@/ui/areaPages'
-import type { players } from './players'
+import type { kinds } from './kinds'
 
-const player = playerPage(async () => (await import('./players')).players)
+const questions = questionsPage(async () => (await import('./kinds')).kinds)
 
 export const pages: AreaPages = {
   'pages1/modeltest/modeltest': page(() => import('./lists/MonthlyExamsPage.vue')),
@@ -18,10 +18,10 @@ export const pages: AreaPages = {
   'pages1/simulation/practice_result': page(() => import('./results/PracticeResultPage.vue')),
 
   ...({
-    'pages1/simulation/errAgin': player,
-    'pages1/simulation/analysis': player,
-    'pages1/simulation/practice': player,
-  } satisfies Record<keyof typeof players, unknown>),
+    'pages1/simulation/errAgin': questions,
+    'pages1/simulation/analysis': questions,
+    'pages1/simulation/practice': questions,
+  } satisfies Record<keyof typeof kinds, unknown>),
 
   'pages1/web_view/machineSimulation_webview': page(() => import('./site/SitePage.vue')),
 

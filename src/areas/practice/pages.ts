@@ -1,15 +1,15 @@
 import { api } from '@/request'
 import { page, rowPage, type AreaPages } from '@/ui/areaPages'
 import { books, type Book } from './books'
-import type { single } from './player/players'
+import type { single } from './questions/kinds'
 
 const cardPage = () => import('./cards/CardPage.vue')
 const resultPage = () => import('./results/ResultPage.vue')
 /** Whoever practises, sits an exam, memorises or looks one over is on the same page: the table tells which. */
-const playerPage = rowPage(
-  () => import('./player/PlayerPage.vue'),
-  'player',
-  async () => (await import('./player/players')).players,
+const questionsPage = rowPage(
+  () => import('./questions/QuestionsPage.vue'),
+  'kind',
+  async () => (await import('./questions/kinds')).kinds,
 )
 
 /** The card that leads to a book's questions, the pages that show them, and the results of answering them. */
@@ -17,10 +17,10 @@ function pagesOf([name, book]: [string, Book]): AreaPages {
   const { card, practice, exam, memorise, analysis, byYear } = book
   return {
     [card.route]: page(cardPage, { book }),
-    [practice.route]: playerPage,
-    [exam.route]: playerPage,
-    [memorise.route]: playerPage,
-    [analysis.route]: playerPage,
+    [practice.route]: questionsPage,
+    [exam.route]: questionsPage,
+    [memorise.route]: questionsPage,
+    [analysis.route]: questionsPage,
     [practice.result.route]: page(resultPage, {
       kind: `${name}Practice`,
       from: practice.result.from,
@@ -33,9 +33,9 @@ function pagesOf([name, book]: [string, Book]): AreaPages {
 export const pages: AreaPages = {
   ...Object.assign({}, ...Object.entries<Book>(books).map(pagesOf)),
   ...({
-    'pages3/wrongQuestionRedo/wrongQuestionRedo': playerPage,
-    'pages3/everyBasic/everyBasic': playerPage,
-    'pages3/everyBasicAnalyze/everyBasicAnalyze': playerPage,
+    'pages3/wrongQuestionRedo/wrongQuestionRedo': questionsPage,
+    'pages3/everyBasic/everyBasic': questionsPage,
+    'pages3/everyBasicAnalyze/everyBasicAnalyze': questionsPage,
   } satisfies Record<keyof typeof single, unknown>),
   'pages3/examinationResult/everyBasicResult': page(resultPage, { kind: 'daily', from: api.thirdEveryFruit }),
 

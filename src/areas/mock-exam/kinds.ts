@@ -1,4 +1,4 @@
-import { lastAnswers, withItsAnswers, type OlderPlayer } from '@/areas/chapters'
+import { lastAnswers, withItsAnswers, type OlderKind } from '@/areas/chapters'
 import { rules, type Id, type QuestionItem, type Subject } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { redirectTo, type Route } from '@/phone/pages'
@@ -24,8 +24,8 @@ function placed<Answer extends { info: { course_id: Id; chapter_id?: Id } }>(
   }
 }
 
-/** What follows a mock exam, and practice on its paper without the clock: pages of the older player. */
-export const players = {
+/** What follows a mock exam, and practice on its paper without the clock: pages of questions like the older ones. */
+export const kinds = {
   'pages1/simulation/errAgin': {
     open: ({ exam_id = '' }) => ({
       work: `mock exam redo ${exam_id}`,
@@ -82,4 +82,4 @@ export const players = {
     withoutArrows: true,
     slideMs: 200,
   },
-} satisfies Partial<Record<Route, OlderPlayer>>
+} satisfies Partial<Record<Route, OlderKind>>

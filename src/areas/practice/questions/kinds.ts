@@ -18,8 +18,8 @@ import { chapterOf, dailyResult, dailySet, examOf, type Load } from './requests'
 /** A button at the foot of the page. */
 export type Tool = 'submit' | 'takeOut' | 'report' | 'note' | 'collect'
 
-/** A page that shows questions one by one. They all are the same component, PlayerPage; this tells them apart. */
-export interface Player extends Pick<Book, 'choicesOnly' | 'byYear'> {
+/** A page that shows questions one by one. They all are the same component, QuestionsPage; this tells them apart. */
+export interface Kind extends Pick<Book, 'choicesOnly' | 'byYear'> {
   load: Load
   /** How answers are taken. Without a rule everything is shown, and nothing can be answered. */
   rule?: Rule
@@ -60,7 +60,7 @@ const chooseFirst = { 1: '请选择答案', 2: '请选择答案', 3: '请选择�
 const chooseBeforeSubmit = { 2: '请先选择答案再提交！' }
 
 /** The four pages of a book. */
-function playersOf(book: Book): Partial<Record<Route, Player>> {
+function kindsOf(book: Book): Partial<Record<Route, Kind>> {
   const { practice, exam, memorise, analysis, isPersonal, isRemovable, quiet, renewsComments } = book
   const { filters: card, choicesOnly, byYear } = book
   const common = { card, choicesOnly, byYear }
@@ -156,11 +156,11 @@ export const single = {
     tools: [],
     choicesOnly: true,
   },
-} satisfies Partial<Record<Route, Player>>
+} satisfies Partial<Record<Route, Kind>>
 
 /** All of them: four for each book, and three more. */
-export const players: Partial<Record<Route, Player>> = Object.assign(
+export const kinds: Partial<Record<Route, Kind>> = Object.assign(
   {},
   single,
-  ...Object.values<Book>(books).map(playersOf),
+  ...Object.values<Book>(books).map(kindsOf),
 )

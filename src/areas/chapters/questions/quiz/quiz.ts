@@ -3,7 +3,7 @@ import { modal } from '@/phone/overlays'
 import { storage } from '@/phone/storage'
 import { failed } from '@/request'
 import '../handedOver'
-import type { OlderPlayer } from '../player'
+import type { OlderKind } from '../kind'
 import { handInQuiz, lessonQuiz } from '../requests'
 import type { PaperInfo, QuizResult } from '../types'
 
@@ -28,7 +28,7 @@ export function timeText(seconds: number): string {
 }
 
 /** The quiz of a lesson. Its result is shown on the same page. */
-export const lessonQuizPlayer = (showResult: (result: QuizResult, seconds: number) => void): OlderPlayer => ({
+export const lessonQuizKind = (showResult: (result: QuizResult, seconds: number) => void): OlderKind => ({
   open() {
     const { course_id = '', chapter_id = '' } = storage.get('videoTestData') ?? {}
     let info: PaperInfo = {}

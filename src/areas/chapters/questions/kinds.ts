@@ -6,7 +6,7 @@ import { trainingsAfter } from '../trainings'
 import { lastAnswers, wentWrong } from './answers'
 import './handedOver'
 import { similarAnswers, unfinished } from './keepers'
-import type { OlderPlayer } from './player'
+import type { OlderKind } from './kind'
 import * as requests from './requests'
 import { training } from './training'
 import type { Paper } from './types'
@@ -34,7 +34,7 @@ export async function withItsAnswers(
 /** Recited questions stand there as if they had been answered rightly. */
 const solved = (question: QuestionItem): QuestionItem => ({ ...question, done_answer: rightAnswer(question) })
 
-export const practice: OlderPlayer = {
+export const practice: OlderKind = {
   open(query) {
     const { course_id = '', chapter_id = '', curExcamId } = query
     return {
@@ -59,7 +59,7 @@ export const practice: OlderPlayer = {
 }
 
 /** The pages of chapters that need no part of their own. */
-export const players = {
+export const kinds = {
   'pages1/topic_list/examination': {
     open(query) {
       const { course_id = '', chapter_id = '' } = query
@@ -169,4 +169,4 @@ export const players = {
     slideMs: 200,
     hasBriefReport: true,
   },
-} satisfies Partial<Record<Route, OlderPlayer>>
+} satisfies Partial<Record<Route, OlderKind>>

@@ -6,31 +6,31 @@ import { failed, isDone } from '@/request'
 import { changed } from '@/store/changes'
 import { showWork } from '@/ui/atWork'
 import { answerInBook, entriesOf, takeOutOfBook } from '../requests'
-import { usePlayer } from '../usePlayer'
-import type { BookPlayer } from './books'
+import { useQuestions } from '../useQuestions'
+import type { BookKind } from './books'
 import { bookEntries } from './entries'
 
 /** The questions of an older book: loaded as the person goes on, and taken out by hand or by right answers. */
-export function useBook(player: BookPlayer) {
+export function useBook(kind: BookKind) {
   const { query } = usePage()
   const { course_id, chapter_id, type = 0, title, titles = title } = query
-  const year = player.isShort ? undefined : (query.year ?? String(new Date().getFullYear()))
-  const source = player.sourceOf(query)
-  const place = { course_id, chapter_id, type, year, ...player.fields }
+  const year = kind.isShort ? undefined : (query.year ?? String(new Date().getFullYear()))
+  const source = kind.sourceOf(query)
+  const place = { course_id, chapter_id, type, year, ...kind.fields }
   const entries = bookEntries(async number => {
     const reply = await entriesOf(source.entries, { ...place, page: number })
-    if (failed(reply) || !player.isShort) return reply
+    if (failed(reply) || !kind.isShort) return reply
     return { ...reply, more: 0, total_num: reply.lists.length }
-  }, player.limit)
+  }, kind.limit)
 
   /** Right answers take their question out of the book. */
   const takesOutItself = ref(false)
   /** Those that have left by it. They stay in view, and need not be taken out any more. */
   const gone = new Set<QuestionItem>()
 
-  const play = usePlayer({
-    ...player,
-    tools: player.tools.filter(tool => tool !== 'takeOut' || source.takeOut),
+  const round = useQuestions({
+    ...kind,
+    tools: kind.tools.filter(tool => tool !== 'takeOut' || source.takeOut),
     open: () => ({
       work: `older book ${source.entries} ${chapter_id} ${type} ${year}`,
       async load() {
@@ -43,7 +43,7 @@ export function useBook(player: BookPlayer) {
       emptyText: '暂无错题',
     }),
   })
-  const { questions } = play
+  const { questions } = round
   const { lists, originIndex, current, changeItem, remove } = questions.slots
 
   async function send({ answer, exam_id: id }: CachedAnswer): Promise<void> {
@@ -72,7 +72,7 @@ export function useBook(player: BookPlayer) {
   watch(
     originIndex,
     (at, before) => {
-      const goesOn = at > before || isTurned || player.asksBothWays
+      const goesOn = at > before || isTurned || kind.asksBothWays
       const isTime = String(at).includes('7') || at > lists.value.length - 4
       if (goesOn && isTime && entries.hasMore) void more()
     },
@@ -80,7 +80,7 @@ export function useBook(player: BookPlayer) {
   )
 
   return {
-    play,
+    round,
     source,
     takesOutItself,
     total: computed(() => entries.total.value),
@@ -99,7 +99,7 @@ export function useBook(player: BookPlayer) {
 
     /** Answers whether the question has left the book. */
     async takeOut(question: QuestionItem): Promise<boolean> {
-      const by = player.takesOutByYear ? year : undefined
+      const by = kind.takesOutByYear ? year : undefined
       if (!gone.has(question)) {
         const reply = await entries.moving(takeOutOfBook(source.takeOut!, question.id, by))
         if (!isDone(reply)) return false

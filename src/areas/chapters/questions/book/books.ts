@@ -1,7 +1,7 @@
 import { rules } from '@/areas/question'
 import type { Query, Route } from '@/phone/pages'
 import { api, type Endpoint } from '@/request'
-import type { OlderPlayer } from '../player'
+import type { OlderKind } from '../kind'
 
 /** Where the questions of a book come from, and how one is taken out. Collected ones are not taken out here. */
 export interface Source {
@@ -14,8 +14,8 @@ const wrong: Source = { name: '错题', entries: api.recordWrongExams, takeOut: 
 const noted: Source = { name: '笔记', entries: api.recordNoteExams, takeOut: api.recordNoteDel }
 const collected: Source = { name: '收藏', entries: api.recordCollectExams }
 
-/** What sets the pages of the older books apart, beside what they are as players. */
-export interface BookPlayer extends Omit<OlderPlayer, 'open'> {
+/** What sets the pages of the older books apart, beside what every older page of questions has. */
+export interface BookKind extends Omit<OlderKind, 'open'> {
   sourceOf(query: Query): Source
   /** So many questions come at a time. */
   limit: number
@@ -36,7 +36,7 @@ const common = {
   asksOnForNotes: true,
 } as const
 
-export const bookPlayers = {
+export const bookKinds = {
   /** Answers them once more. */
   'pages1/errQuestion/errRedo': {
     ...common,
@@ -60,10 +60,10 @@ export const bookPlayers = {
     slideMs: 300,
     marksRight: true,
   },
-} satisfies Partial<Record<Route, BookPlayer>>
+} satisfies Partial<Record<Route, BookKind>>
 
 /** The oldest page, where every question is answered by one tap. */
-export const review: BookPlayer = {
+export const review: BookKind = {
   ...common,
   sourceOf: ({ showType }) => [wrong, noted][Number(showType)] ?? collected,
   limit: 10,

@@ -6,15 +6,15 @@ import { isDone } from '@/request'
 import { changed } from '@/store/changes'
 import { atWork, showWork } from '@/ui/atWork'
 import { wentWrong } from './answers'
-import type { OlderPlayer } from './player'
+import type { OlderKind } from './kind'
 import { collect } from './requests'
 import type { PaperInfo } from './types'
 
 /** The answering session of an older page, made from its row, and what can be done with the question in view. */
-export function usePlayer(player: OlderPlayer) {
+export function useQuestions(kind: OlderKind) {
   const page = usePage()
-  const work = player.open(page.query)
-  const questions = useSession<PaperInfo>({ ...work, rule: player.rule })
+  const work = kind.open(page.query)
+  const questions = useSession<PaperInfo>({ ...work, rule: kind.rule })
   const { slots, info } = questions
   watch(info, known => {
     if (known?.top_name) page.title.value = known.top_name
@@ -35,7 +35,7 @@ export function usePlayer(player: OlderPlayer) {
   const onlyWrong = ref(false)
 
   return {
-    player,
+    kind,
     questions,
     handIn,
     onlyWrong: computed(() => onlyWrong.value),
@@ -60,7 +60,7 @@ export function usePlayer(player: OlderPlayer) {
     confirm(question: QuestionItem): void {
       const isText = question.type === 5
       if (!questions.confirm(question)) toast(isText ? '请填写内容后再确认！' : '请先选择答案再提交！')
-      else if (isText && !player.isQuiet) toast('确认成功')
+      else if (isText && !kind.isQuiet) toast('确认成功')
     },
 
     collect: atWork(async () => {
@@ -74,4 +74,4 @@ export function usePlayer(player: OlderPlayer) {
   }
 }
 
-export type Play = ReturnType<typeof usePlayer>
+export type Round = ReturnType<typeof useQuestions>

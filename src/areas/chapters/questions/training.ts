@@ -3,7 +3,7 @@ import { goBack } from '@/phone/pages'
 import { failed } from '@/request'
 import { sameId } from '@/utils/sameId'
 import { trainingsAfter, type TrainingRecord } from '../trainings'
-import type { OlderPlayer } from './player'
+import type { OlderKind } from './kind'
 import { trainingFor } from './requests'
 
 /** Judges the answers of a training, and tells which questions were learned by it. Nobody judges texts. */
@@ -22,7 +22,7 @@ export function judgeTraining(
 }
 
 /** Trains what went wrong in an exam on similar questions. The phone keeps how that went. */
-export const training: OlderPlayer = {
+export const training: OlderKind = {
   open({ course_id = '', chapter_id = '', exam_id = '' }) {
     const trainings = trainingsAfter({ chapter_id, course_id, exam_id })
     let questions: QuestionItem[] = []

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Route } from '@/phone/pages'
-import { players } from './players'
+import { kinds } from './kinds'
 
 const asked = vi.hoisted(() => [] as string[])
 vi.mock('@/request', async original => ({
@@ -15,7 +15,7 @@ beforeEach(() => void (asked.length = 0))
 
 /** What a page asks for when its card is set to "已掌握" and "全部"; a filter that a card lacks is not set. */
 function load(route: Route, filters = { grasp: 1, collect: 0 } as object): string[] {
-  void players[route]!.load(
+  void kinds[route]!.load(
     { chapter_id: '12', curId: '5', result_id: '7', year: '2025', type: '0', day: 'today' },
     filters,
   )
@@ -42,6 +42,6 @@ test('redoing a chapter asks for all of it, whatever its card is set to', () => 
 })
 
 test('nothing is asked for while the query lacks what is needed', () => {
-  for (const player of Object.values(players)) void player.load({ curId: '5' }, {})
+  for (const kind of Object.values(kinds)) void kind.load({ curId: '5' }, {})
   expect(asked).toEqual([])
 })

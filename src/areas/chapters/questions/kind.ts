@@ -20,10 +20,10 @@ export interface Work extends Omit<SessionParts<PaperInfo>, 'rule' | 'choicesOnl
 }
 
 /**
- * A page of the older generation that shows questions one by one. They all are the same component, PlayerPage; this
+ * A page of the older generation that shows questions one by one. They all are the same component, QuestionsPage; this
  * tells them apart. Other areas add pages of their own.
  */
-export interface OlderPlayer {
+export interface OlderKind {
   open(query: Query): Work
   /** How answers are taken. Without a rule everything is shown, and nothing can be answered. */
   rule?: Rule

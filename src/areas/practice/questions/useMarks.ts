@@ -7,7 +7,7 @@ import { session } from '@/store/session'
 import { atWork } from '@/ui/atWork'
 import { sameId } from '@/utils/sameId'
 import { chapterAnswers } from '../answerCache'
-import type { Player } from './players'
+import type { Kind } from './kinds'
 import { collect, master, takeOutOfWrong, type Chapter } from './requests'
 
 /** The marks of a question, and where they stand in it. */
@@ -15,7 +15,7 @@ const fields = { collect: 'collect_status', grasp: 'grasp_status' } as const
 const flip = (mark = 0) => (mark ? 0 : 1)
 
 /** Marks the question in view as collected or mastered, or takes it out of its book. */
-export function useMarks(player: Player, { slots, info, load }: Session<Chapter>) {
+export function useMarks(kind: Kind, { slots, info, load }: Session<Chapter>) {
   const { query } = usePage()
   const { chapter_id, year = '' } = query
   const userId = session.user?.id
@@ -38,9 +38,9 @@ export function useMarks(player: Player, { slots, info, load }: Session<Chapter>
     send: () => Promise<Reply<unknown>>,
   ): Promise<boolean> {
     const key = `${mark} ${id}`
-    const isQuiet = player.quiet === mark
+    const isQuiet = kind.quiet === mark
     if (unsure.has(key)) {
-      const now = await player.load(query, {})
+      const now = await kind.load(query, {})
       if (!isDone(now)) return false
       unsure.delete(key)
       const known = now.lists.find(question => sameId(question.id, id))?.[fields[mark]]
@@ -78,8 +78,8 @@ export function useMarks(player: Player, { slots, info, load }: Session<Chapter>
       const reply = await takeOutOfWrong({ mongodb_id, year, chapter_id: info.value?.id })
       if (!agreed(reply)) return false
       slots.remove(question)
-      if (player.forgetsIn) {
-        chapterAnswers(userId, player.forgetsIn, chapter_id ?? null, year).forget(question.id)
+      if (kind.forgetsIn) {
+        chapterAnswers(userId, kind.forgetsIn, chapter_id ?? null, year).forget(question.id)
       }
       if (!slots.lists.value.length) void load()
       return true
