@@ -16,6 +16,8 @@ export const sameDrawing: Record<string, [drawing: string, colour?: string]> = {
   '/static/me/about.png': ['/static/mine/mine_menu_3.svg'],
   '/static/me/dingdan.png': ['/static/mine/mine_menu_0.svg'],
   '/static/mine/eye.png': ['/static/live/eye.svg'],
+  '/static/msg/talkico-2.png': ['/static/msg/talkico.svg', blue],
+  '/static/msg/talkicos-2.png': ['/static/msg/talkicos.svg', blue],
   '/static/newIndex/close2.png': ['/static/order/delete.svg'],
   '/static/newIndex/down.png': ['/static/newIndex/arrowOff.svg'],
   '/static/newIndex/feature1-dark.png': ['/static/newIndex/feature1.svg', '#D96464'],

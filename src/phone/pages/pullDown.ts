@@ -4,11 +4,14 @@ import type { Page } from './page'
 /** How far down a page must be pulled before letting go asks it to load again. */
 const threshold = 60
 
-/** Popups, other fixed layers and bars at the foot stand over the page: a finger on them does not pull it. */
+/**
+ * Popups, other fixed layers and bars at the foot stand over the page: a finger on them does not pull it. Nor does one
+ * on a list of its own that is scrolled.
+ */
 function isOverPage({ target }: Event, { scroller }: Page): boolean {
   for (let at = target as Element | null; at && at !== scroller; at = at.parentElement) {
     const { position, bottom } = getComputedStyle(at)
-    if (position === 'fixed' || (position === 'sticky' && bottom !== 'auto')) return true
+    if (at.scrollTop > 0 || position === 'fixed' || (position === 'sticky' && bottom !== 'auto')) return true
   }
   return false
 }

@@ -1,0 +1,53 @@
+import { computed, ref, watch } from 'vue'
+import type { ImConversation } from '@/phone/outside/messaging'
+import { useConversations } from '../useConversations'
+import { useFilter } from './useFilter'
+
+/** So many rows are drawn at first, and so many more each time their end is reached. */
+const slice = 20
+
+/** The robot answers on a page of its own, and a live class in its room. */
+const isHidden = ({ type, conversationID }: ImConversation) =>
+  conversationID === 'C2C@RBT#0001' || (type === 'GROUP' && conversationID.includes('live'))
+
+function isNamed({ type, remark, userProfile, groupProfile }: ImConversation, words: string): boolean {
+  const names = type === 'GROUP' ? [groupProfile?.name] : [userProfile?.nick, userProfile?.userID, remark]
+  return names.some(name => name?.includes(words))
+}
+
+/** The user's conversations under a filter, a few at a time, and those that are searched for. */
+export function useConversationList() {
+  const { conversations, loaded } = useConversations()
+  const all = computed(() => conversations.value.filter(({ type }) => type !== '@TIM#SYSTEM'))
+
+  const filter = useFilter()
+  const filtered = computed(() => all.value.filter(filter.active.value.keeps))
+  const rows = computed(() => filtered.value.filter(one => !isHidden(one)))
+  const slices = computed(() => Math.ceil(rows.value.length / slice))
+  /** How often the end was reached. */
+  const turns = ref(0)
+  watch(filter.active, () => (turns.value = 0))
+
+  const typed = ref('')
+  const searched = ref('')
+  watch(typed, words => words || (searched.value = ''))
+  const found = computed(() =>
+    searched.value ? all.value.filter(one => !isHidden(one) && isNamed(one, searched.value)) : [],
+  )
+
+  return {
+    /** For `LoadState`. */
+    loaded,
+    filter,
+    count: computed(() => filtered.value.length),
+    typed,
+    search: () => (searched.value = typed.value),
+    /** Nothing was searched for, or nothing is called so. */
+    isWhole: computed(() => !found.value.length),
+    shown: computed(() =>
+      found.value.length ? found.value : rows.value.slice(0, (turns.value + 1) * slice),
+    ),
+    hasMore: computed(() => turns.value < slices.value),
+    more: () => turns.value < slices.value && turns.value++,
+  }
+}

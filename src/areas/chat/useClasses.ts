@@ -1,0 +1,32 @@
+import { ref } from 'vue'
+import { usePagedList } from '@/ui/usePagedList'
+import { classGroups } from './requests'
+
+/** The groups of the user's classes, with a search by name. */
+export function useClasses() {
+  const typed = ref('')
+  let searched = ''
+  const total = ref(0)
+  const list = usePagedList(
+    page => classGroups(page, searched),
+    ({ lists, total: all, total_page }, page) => {
+      total.value = all
+      return { rows: lists, more: total_page > page }
+    },
+  )
+  return {
+    /** For `ListEnd`. */
+    list,
+    total,
+    typed,
+    async search(): Promise<void> {
+      searched = typed.value.trim()
+      await list.restart()
+    },
+    /** The rows stay until others come. */
+    async reload(): Promise<void> {
+      searched = typed.value.trim()
+      await list.refresh()
+    },
+  }
+}
