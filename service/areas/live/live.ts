@@ -1,4 +1,5 @@
 import type { LiveItem, LivePlayData } from '@/areas/live'
+import type { LiveBadgeInfo } from '@/areas/support'
 import { Done, get, perWorld, post, Refuse, type Call } from '../../core'
 import { accountOfToken, userOf } from '../account/accounts'
 import { catalogueOf } from '../courses/catalogue'
@@ -70,6 +71,25 @@ post('index', 'liveV2/recommend', call => {
 })
 
 /** Recordings are in a list of their own. */
+/** Pages for students and for teachers advertise a class; who is new hears of none. */
+get('index', 'live/live', (call): { info?: LiveBadgeInfo } => {
+  const { im_account, teacher } = userOf(call)
+  if (!im_account) return {}
+  const live = lives(call.world).all.find(({ live_status }) => live_status === (teacher ? 0 : 1))!
+  return {
+    info: {
+      type: live.live_status === 1 ? 1 : 2,
+      avatar: live.teacher_photo,
+      nickname: live.teacher_name,
+      play_time: `${live.live_day} ${live.start_time}`,
+      basic_name: '护士资格',
+      er_code: '/service/media/qr-code.png',
+      remark: live.name,
+    },
+  }
+})
+get('index', 'live/live_num', call => void call.required('type'))
+
 get('index', 'liveV2/get_list', call => ({
   list: lives(call.world)
     .all.filter(live => live.live_status !== 3 || lives(call.world).booked.has(keyOf(call, live)))

@@ -1,5 +1,5 @@
 import { api, cm } from '@/request'
-import type { CustomerServiceChannel } from './types'
+import type { CustomerServiceChannel, LiveBadgeInfo } from './types'
 
 export const loadChannels = () =>
   cm<{ custom: { customs: CustomerServiceChannel[]; work_time: string } }>(
@@ -9,3 +9,8 @@ export const loadChannels = () =>
   )
 
 export const teacherContact = () => cm<{ info?: { customer_wx?: string; product_wx?: string } }>(api.getcall)
+
+export const advertisedLive = () => cm<{ info?: LiveBadgeInfo | null }>(api.getlive)
+
+/** Somebody has looked at the code; nobody waits for the reply. */
+export const countLiveCard = (type: number) => void cm(api.live_num, { type })
