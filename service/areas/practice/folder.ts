@@ -2,7 +2,7 @@ import type { ChapterRow, CourseRow } from '@/ui/recordTree'
 import type { CollectionGroup, CoursesReply } from '@/areas/practice/folder/requests'
 import { get, post, Refuse, type Call } from '../../core'
 import { allCourses, collections, courseById, type Chapter, type Course } from '../courses/banks'
-import { chapterOf, idsIn, recordOf, type Book, type QuestionRecord } from '../question/records'
+import { bookNames, chapterOf, idsIn, ownBooks, recordOf, wordOf, type Book } from '../question/records'
 
 const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
 const isUsed = ({ total_num }: { total_num: number }) => total_num > 0
@@ -37,31 +37,18 @@ export function chaptersIn(call: Call, book: Book): { list: ChapterRow[] } {
   return { list: course.chapters.map(row).filter(isUsed) }
 }
 
-for (const [book, courses, chapters] of [
-  ['wrong', 'index', 'wrong_chapter'],
-  ['collect', 'collect', 'collect_chapter'],
-  ['grasp', 'grasp', 'grasp_chapter'],
-  ['note', 'note', 'note_chapter'],
-] as const) {
-  get('third', `record/${courses}`, call => coursesIn(call, book))
-  get('third', `record/${chapters}`, call => chaptersIn(call, book))
-}
-
-/** Takes the questions of whole chapters out of a book. */
-function removal(book: Book, takeOut: (record: QuestionRecord, call: Call) => unknown) {
-  return (call: Call): void => {
+for (const book of bookNames) {
+  get('third', `record/${book === 'wrong' ? 'index' : book}`, call => coursesIn(call, book))
+  get('third', `record/${book}_chapter`, call => chaptersIn(call, book))
+  /** Takes the questions of whole chapters out of the book. */
+  post('third', `record/del_${wordOf(book)}_record_batch`, call => {
     const chapters = new Set(call.list('chapter_ids').map(Number))
     if (!chapters.size) throw new Refuse('请选择章节')
-    for (const id of idsIn(call, book, call.number('year')))
-      if (chapters.has(chapterOf(id))) takeOut(recordOf(call, id), call)
-  }
+    const year = call.number('year')
+    for (const id of idsIn(call, book, year))
+      if (chapters.has(chapterOf(id))) ownBooks[book].takeOut(recordOf(call, id), year)
+  })
 }
-const removeWrong = removal('wrong', ({ wrongIn }, call) => wrongIn.delete(call.number('year')))
-post('third', 'record/del_error_record_batch', removeWrong)
-const removeCollected = removal('collect', record => (record.collected = false))
-post('third', 'record/del_collect_record_batch', removeCollected)
-const removeMastered = removal('grasp', record => (record.mastered = false))
-post('third', 'record/del_grasp_record_batch', removeMastered)
 
 const covers: Record<number, string> = { 901: 'question-heart', 902: 'question-injection' }
 

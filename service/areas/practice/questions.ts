@@ -3,11 +3,9 @@ import { Done, get, post, Refuse, type Call } from '../../core'
 import { isUnlocked } from '../courses/unlocking'
 import { chapterById, requiredChapter, type Chapter } from '../courses/banks'
 import { questionById, questionsOf, type BankQuestion } from '../question/bank'
-import { isIn, recordOf, type Book } from '../question/records'
+import { bookNames, isIn, recordOf, type Book } from '../question/records'
 import { handIn, resultReply, takeOut } from '../question/handIn'
 import { isRight, requiredResult, resultsOf } from '../question/results'
-
-const books: Book[] = ['exam', 'wrong', 'collect', 'grasp', 'note']
 
 /** 1 asks for those with a mark, 2 for those without, anything else for all. */
 const fits = (asked: string, marked: boolean) => asked !== (marked ? '2' : '1')
@@ -91,7 +89,7 @@ function parse(call: Call, book: Book): ParseReply {
   }
 }
 
-for (const book of books) {
+for (const book of ['exam', ...bookNames] as const) {
   get('third', `${book}/index`, call => card(call, book))
   get('third', `${book}/exams`, call => chapterQuestions(call, book))
   get('third', `${book}/parse`, call => parse(call, book))

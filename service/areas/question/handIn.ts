@@ -2,7 +2,7 @@ import type { ResultReply } from '@/areas/practice/types'
 import type { Call } from '../../core'
 import { chapterById, courseById, type Chapter } from '../courses/banks'
 import { questionsOf } from './bank'
-import { isIn, recordOf, type Book } from './records'
+import { isIn, ownBooks, recordOf, type Book } from './records'
 import {
   addResult,
   isRight,
@@ -54,9 +54,7 @@ export function handIn(call: Call, { book, kind, chapter, earlier = {}, candidat
 
 /** Takes a question out of the wrong book of the asked year, or of all. */
 export function takeOut(call: Call, questionId: number | string, year = call.number('year')): void {
-  const { wrongIn } = recordOf(call, questionId)
-  if (year) wrongIn.delete(year)
-  else wrongIn.clear()
+  ownBooks.wrong.takeOut(recordOf(call, questionId), year)
 }
 
 /** A result as the result pages of both generations show it. */

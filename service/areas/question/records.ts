@@ -1,10 +1,8 @@
 import type { HomeStatistics } from '@/areas/home/main/types'
+import type { BookWord } from '@/areas/practice/books'
 import { perWorld, type Call, type World } from '../../core'
 import { userOf } from '../account/accounts'
 import * as sample from './sample'
-
-/** The chapter's own questions, and the books of each user, as the paths of their endpoints begin. */
-export type Book = 'exam' | 'wrong' | 'collect' | 'grasp' | 'note'
 
 /** What a user has made of a question. */
 export interface QuestionRecord {
@@ -21,6 +19,30 @@ export interface QuestionRecord {
   /** The years in whose wrong book the question stands. */
   wrongIn: Set<number>
 }
+
+interface OwnBook {
+  /** What figures and a few paths call it, where that is another word. */
+  word?: string
+  has(record: QuestionRecord, year: number): boolean
+  takeOut(record: QuestionRecord, year: number): void
+}
+
+/** The books of each user, as the paths of their endpoints begin. */
+export const ownBooks = {
+  wrong: {
+    word: 'error',
+    has: ({ wrongIn }, year) => (year ? wrongIn.has(year) : wrongIn.size > 0),
+    takeOut: ({ wrongIn }, year) => void (year ? wrongIn.delete(year) : wrongIn.clear()),
+  },
+  collect: { has: record => record.collected, takeOut: record => void (record.collected = false) },
+  grasp: { has: record => record.mastered, takeOut: record => void (record.mastered = false) },
+  note: { has: record => record.noted, takeOut: record => void (record.noted = false) },
+} satisfies Record<string, OwnBook>
+
+/** A chapter's questions are a book, too. */
+export type Book = 'exam' | keyof typeof ownBooks
+export const bookNames = Object.keys(ownBooks) as (keyof typeof ownBooks)[]
+export const wordOf = (book: keyof typeof ownBooks) => (ownBooks[book] as OwnBook).word ?? book
 
 /** By the question's id. */
 type Records = Map<number, QuestionRecord>
@@ -56,14 +78,7 @@ export function recordOf(call: Call, questionId: number | string): QuestionRecor
 
 /** Whether a question stands in a book; in the wrong book of any year when none is given. */
 export function isIn(book: Book, record: QuestionRecord, year = 0): boolean {
-  const tests: Record<Book, boolean> = {
-    exam: true,
-    wrong: year ? record.wrongIn.has(year) : record.wrongIn.size > 0,
-    collect: record.collected,
-    grasp: record.mastered,
-    note: record.noted,
-  }
-  return tests[book]
+  return book === 'exam' || ownBooks[book].has(record, year)
 }
 
 /** The ids of the questions that stand in one of the caller's books. */
@@ -113,9 +128,8 @@ export function figuresOf(world: World, userId: number): HomeStatistics {
     today_done_num: answeredSince(world, userId, midnight()),
     total_done_num: done,
     total_correct_rate: done && Math.round((count(({ wasRight }) => wasRight) / done) * 100),
-    error_num: count(record => isIn('wrong', record)),
-    collect_num: count(record => isIn('collect', record)),
-    grasp_num: count(record => isIn('grasp', record)),
-    note_num: count(record => isIn('note', record)),
+    ...(Object.fromEntries(
+      bookNames.map(book => [`${wordOf(book)}_num`, count(record => isIn(book, record))]),
+    ) as Pick<HomeStatistics, `${BookWord}_num`>),
   }
 }
