@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+import { offeredIn, type OrderState } from './actions/actions'
+import { factsOf, moneyOf } from './detail/facts'
+import { handedOver } from './detail/handedOver'
+import type { OrderReply } from './types'
+
+test.each<[place: 'list' | 'detail', order: OrderState, offered: string[]]>([
+  ['list', { status: 3 }, []],
+  ['list', { status: 30 }, ['delete', 'rate']],
+  ['detail', { status: 3, evaluation_status: 0 }, ['rate']],
+  ['detail', { status: 3, evaluation_status: 1 }, []],
+  ['list', { status: 2, refund_status: 0 }, ['return', 'follow', 'confirm']],
+  ['list', { status: 5, refund_status: 2 }, []],
+  ['list', { status: 5, refund_status: 3 }, ['followReturn']],
+  ['detail', { status: 5, refund_status: 3 }, ['waybill', 'followReturn']],
+])('in a %s %o offers %o', (place, order, offered) => {
+  expect(offeredIn(place, order)).toEqual(offered)
+})
+
+test('what an order has none of is not told', () => {
+  const info = { order_no: '7', amount: '9.00', freight_money: '0.00', pay_amount: '8.00' }
+  const off = { promotion_money: '0.00', deduction_money: '1.00', coupon_money: '0.00', deduction_score: 10 }
+  const reply = { info: { ...info, ...off }, lists: [], refund: [] } as unknown as OrderReply
+  expect(factsOf(reply)).toEqual([['订单编号：', '7']])
+  const labels = (isOlder: boolean) => moneyOf(reply, isOlder).map(([label]) => label)
+  expect(labels(false)).toEqual(['商品总额：', '运费：', '积分抵扣金额：', '支付积分：', '实付款：'])
+  expect(labels(true)).toEqual(['商品总额：', '运费：', '实付款：'])
+})
+
+test.each([undefined, '{"order_no', 'null', '[]'])('an order handed over as %s is an empty one', data => {
+  expect(handedOver(data).items ?? []).toEqual([])
+})
