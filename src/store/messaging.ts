@@ -32,10 +32,10 @@ export async function imLogin(): Promise<void> {
   // Nobody asked for this: without a network it must not lead away from the page that is open.
   if (!user?.token || isOffline()) return
 
-  const access = await cm<{ type: number | string }>(api.centerIm)
-  if (failed(access) || Number(access.type) !== 1) return
+  const access = await cm<{ type: number | string } | null>(api.centerIm)
+  if (failed(access) || Number(access?.type) !== 1) return
   const reply = await askMessagingIdentity()
-  if (failed(reply) || session.token !== user.token) return
+  if (failed(reply) || !reply?.info || session.token !== user.token) return
   const [userID, userSig] = [String(reply.info.id), reply.info.sign]
   session.update(user.id, { userID, userSig })
 

@@ -2,7 +2,7 @@ import { api, cm } from '@/request'
 import type { CustomerServiceChannel, LiveBadgeInfo } from './types'
 
 export const loadChannels = () =>
-  cm<{ custom: { customs: CustomerServiceChannel[]; work_time: string } }>(
+  cm<{ custom?: { customs?: CustomerServiceChannel[]; work_time?: string } }>(
     api.memberCustom,
     {},
     { isAllres: true },
