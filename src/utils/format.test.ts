@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { overlays } from '@/phone/overlays'
 import { isPhone, testPhone } from './checks'
 import { formatS, getMyDate, returnDiyDate, timeFormat } from './dates'
+import { figures } from './figures'
 import { fixed, fixedAdd, fixedDecrease, fixedDivide, fixedMultiply } from './money'
 
 afterEach(() => vi.useRealTimers())
@@ -50,4 +51,8 @@ test('a mobile number has eleven digits and a known beginning; a form is told wh
   expect(overlays.toast).toBeUndefined()
   expect(testPhone('1380000000')).toBe(false)
   expect(overlays.toast?.text).toBe('请输入正确手机号')
+})
+
+test('figures that the service does not have are 0', () => {
+  expect(figures`做题数：${null}/${12}，${undefined}%`).toBe('做题数：0/12，0%')
 })

@@ -1,4 +1,5 @@
 import { isEbook, isMockExam, isQuestionBank, isVideoCourse } from '@/ui/courses/course'
+import { figures } from '@/utils/figures'
 import type { HeldCourseRow } from '../types'
 
 /** What a course's card tells of it. */
@@ -8,20 +9,20 @@ interface RowText {
 }
 
 function videoText(row: HeldCourseRow, questions: string, rate = 0): RowText {
-  const { study_num = 0, exercise_num = 0, exam_num = 0 } = row
-  const done = exam_num > 0 ? `${exercise_num}/${exam_num}` : '无试题'
+  const { study_num, exercise_num, exam_num = 0 } = row
+  const done = exam_num > 0 ? figures`${exercise_num}/${exam_num}` : '无试题'
   return {
-    facts: isVideoCourse(row) ? [`已学课时：${study_num}个`, `${questions}：${done}`] : [],
-    bars: [{ text: `学习进度:${rate}%`, rate }],
+    facts: isVideoCourse(row) ? [figures`已学课时：${study_num}个`, `${questions}：${done}`] : [],
+    bars: [{ text: figures`学习进度:${rate}%`, rate }],
   }
 }
 
-function bankText({ exercise_num = 0, done_num = 0, exam_num = 0, ...row }: HeldCourseRow): RowText {
+function bankText({ exercise_num, done_num, exam_num, ...row }: HeldCourseRow): RowText {
   const [exercise_rate, done_rate] = [row.exercise_rate, row.done_rate].map(rate =>
     Math.trunc(rate ?? 0),
   ) as [number, number]
   return {
-    facts: [`已做练习：${exercise_num}/${exam_num}`, `已做考试：${done_num}/${exam_num}`],
+    facts: [figures`已做练习：${exercise_num}/${exam_num}`, figures`已做考试：${done_num}/${exam_num}`],
     bars: [
       { text: `练习准确率:${exercise_rate}%`, rate: exercise_rate },
       { text: `考试准确率:${done_rate}%`, rate: done_rate },
@@ -29,8 +30,11 @@ function bankText({ exercise_num = 0, done_num = 0, exam_num = 0, ...row }: Held
   }
 }
 
-function bookText({ ebook_num = 0, ebook_page }: HeldCourseRow): RowText {
-  return { facts: [`章节数:${ebook_num}章`, ...(ebook_page ? [`总页数:${ebook_page}页`] : [])], bars: [] }
+function bookText({ ebook_num, ebook_page }: HeldCourseRow): RowText {
+  return {
+    facts: [figures`章节数:${ebook_num}章`, ...(ebook_page ? [`总页数:${ebook_page}页`] : [])],
+    bars: [],
+  }
 }
 
 /** The list of question banks holds other courses too, and tells of each what matters there. */

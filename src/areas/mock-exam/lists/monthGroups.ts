@@ -8,10 +8,10 @@ export interface MonthGroup {
 const ungrouped = '未分类'
 
 /** The text of a title before its first "]" tells which exams belong together. */
-const keyOf = ({ title = '' }: MonthlyExam) => (title.includes('[') ? title.split(']')[0]! : ungrouped)
+const keyOf = ({ title }: MonthlyExam) => (title?.includes('[') ? title.split(']')[0]! : ungrouped)
 
 /** What a title says behind the name of its group. */
-const withoutGroup = ({ title = '' }: MonthlyExam) => title.split(']')[1] || title
+const withoutGroup = ({ title }: MonthlyExam) => title?.split(']')[1] || (title ?? '')
 
 /**
  * The monthly exams by the name in brackets that their titles may begin with. Those without a name stand under every

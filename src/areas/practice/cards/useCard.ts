@@ -56,7 +56,8 @@ export function useCard(book: Book) {
     state.value = 'loading'
     const mode = ((filters.selected('模式') ?? 0) + 1) as CardMode
     const { grasp, collect } = filters.fields
-    const reply = await newest(book, { grasp, collect, type: mode, chapter_id: chapterId, year })
+    const reply =
+      (await newest(book, { grasp, collect, type: mode, chapter_id: chapterId, year })) ?? undefined
     // Nobody sees it any more, or it is out of date: what it says must not get among the answers on this phone.
     if (page.closed || isBehind()) return
     if (failed(reply)) {

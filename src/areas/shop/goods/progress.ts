@@ -1,3 +1,4 @@
+import { figures } from '@/utils/figures'
 import type { StudyFigures } from '../types'
 
 export interface ProgressLine {
@@ -17,7 +18,7 @@ const kinds: Record<number, { tag: string; lines: (row: StudyFigures) => Progres
   7: {
     tag: '在线文档',
     lines: ({ ebook_num, ebook_page }) =>
-      [`章节：${ebook_num}`, `页数：${ebook_page}`].map(text => ({ text })),
+      [figures`章节：${ebook_num}`, figures`页数：${ebook_page}`].map(text => ({ text })),
   },
 }
 
@@ -29,18 +30,18 @@ function bankLines({
   done_rate,
 }: StudyFigures): ProgressLine[] {
   return [
-    { text: `练习：${exercise_num}/${exam_num}`, mark: 'select2', rate: exercise_rate },
-    { text: `考试：${done_num}/${exam_num}`, mark: 'select', rate: done_rate },
+    { text: figures`练习：${exercise_num}/${exam_num}`, mark: 'select2', rate: exercise_rate },
+    { text: figures`考试：${done_num}/${exam_num}`, mark: 'select', rate: done_rate },
   ]
 }
 
 const videoLine = ({ study_num, study_rate }: StudyFigures): ProgressLine => ({
-  text: `已学：${study_num}课时`,
+  text: figures`已学：${study_num}课时`,
   mark: 'pie',
   rate: study_rate,
 })
 const quizLine = ({ exercise_num, exam_num, done_rate }: StudyFigures): ProgressLine => ({
-  text: `测验：${exercise_num}/${exam_num}`,
+  text: figures`测验：${exercise_num}/${exam_num}`,
   mark: 'select',
   rate: done_rate,
 })
