@@ -61,7 +61,7 @@ function benefits(call: Call): Benefit[] {
   const benefit = (icon: number) => ({ icon: `/service/media/benefit-${icon}.png`, mold_type: 1 })
   return [
     ...courses.map(({ id, type, temp_type, index }) => {
-      return { ...benefit(index + 1), id, type, temp_type, update_status: index ? 0 : 1 }
+      return { ...benefit(index + 1), id, type, temp_type, update_status: 0 }
     }),
     { ...benefit(4), mold_type: 2, id: 0, update_status: 1 },
   ]

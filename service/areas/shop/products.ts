@@ -57,9 +57,9 @@ const sketches: Sketch[] = [
   [501, '护考通关三件套', 'book-1', '128.00', { type: undefined }],
   [502, '历年真题精析（纸质版）', 'book-2', '49.00', { type: undefined }],
   [503, '考前五套密卷', 'paper-1', '39.00', { type: undefined }],
-  [601, '考点便签本', 'book-1', '2.00', { type: undefined }],
-  [602, '护士表', 'book-2', '59.00', { type: undefined }],
-  [603, '急救技能训练包', 'book-3', '268.00', { type: undefined }],
+  [601, '考点便签本', 'gift-1', '2.00', { type: undefined }],
+  [602, '护士表', 'gift-2', '59.00', { type: undefined }],
+  [603, '急救技能训练包', 'gift-3', '268.00', { type: undefined }],
 ]
 
 const products = new Map(

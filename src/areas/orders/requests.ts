@@ -5,6 +5,7 @@ import type {
   CourseOrdersReply,
   OrderReply,
   OrdersReply,
+  ReturnReply,
   ServiceReply,
   ShopOrder,
   StudiedCourse,
@@ -46,6 +47,13 @@ export const changeRefund = (endpoint: Endpoint, id: number) =>
 /** Where the parcel of an order is: 1 on its way to the buyer, 2 on its way back. */
 export const tracking = (id: Id, type: Id) =>
   cm<TrackingReply>(api.centerOrderDelivery, { id, type }, { showToast: false })
+
+/** Where returned goods go, and who can carry them. */
+export const returnPlace = () => cm<ReturnReply>(api.centerDelivery)
+export const askForReturn = (request: object, options?: RequestOptions) =>
+  post(api.centerRefundAction, request, options)
+export const sendWaybill = (waybill: { id: Id; refund_no: string; refund_code: string }) =>
+  post(api.centerRefundNo, waybill)
 
 /** What somebody studies: 1 courses, 2 articles on single points. */
 export const studied = (type: 1 | 2, wanted: Wanted) =>

@@ -73,6 +73,8 @@ export const redeemCode = (code_no: string) => post(api.unlockCommon_code, { cod
 
 export const receiveCoupon = (id: number) =>
   post(api.couponReceive_action, { id }, { isAllres: true, showToast: false })
+/** The same on the older pages. What the service says to it is shown. */
+export const takeCoupon = (id: number) => post(api.couponReceiveAction, { id }, { showToastSuccess: true })
 
 /** What an order would come to. Each kind of goods has an endpoint of its own, on the older and on the newer base. */
 export const checkout = (endpoint: Endpoint, order: object, options?: RequestOptions) =>

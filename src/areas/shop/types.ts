@@ -190,7 +190,7 @@ export interface PointsDeduction {
   integral: number
   deduction_price: string
   /** How many that takes. */
-  deduction_score: number
+  deduction_score?: number
   /** The rule, as markup. */
   exchange_desc: string
 }

@@ -12,19 +12,23 @@ export interface SharedPage {
 }
 
 /**
- * Shares a web page. Tells whether it could; a person who changes their mind is no failure. A browser offers what the
+ * Shares a web page, and tells how that ended; a person who changes their mind is no failure. A browser offers what the
  * system has for sharing, or copies the link.
  */
-export async function shareWebPage({ href, title, summary }: SharedPage): Promise<boolean> {
+export async function shareWebPage({
+  href,
+  title,
+  summary,
+}: SharedPage): Promise<'shared' | 'calledOff' | 'failed'> {
   if (!navigator.share) {
     const copied = await copyText(`${title} ${href}`)
     if (copied) toast('链接已复制，去粘贴给好友吧')
-    return copied
+    return copied ? 'shared' : 'failed'
   }
   try {
     await navigator.share({ title, text: summary, url: href })
-    return true
+    return 'shared'
   } catch (error) {
-    return (error as Error).name === 'AbortError'
+    return (error as Error).name === 'AbortError' ? 'calledOff' : 'failed'
   }
 }

@@ -16,6 +16,8 @@ interface ModalText {
   confirmText?: string
   /** False for a modal that can only be confirmed. */
   showCancel?: boolean
+  /** Confirming it does something: the phone's back key calls that off, also where there is no button for it. */
+  sends?: boolean
   /** The phone's back key does not confirm it either. */
   stays?: boolean
   /** The button that catches the eye: cancelling, where confirming costs something. */
@@ -103,11 +105,11 @@ export function asksSomething(): boolean {
   return overlays.sheet !== undefined || overlays.modals.length > 0
 }
 
-/** What the phone's back key does to them: it answers no, or confirms what can only be confirmed. */
+/** What the phone's back key does to them: it answers no, or confirms what can only be read. */
 export function cancelQuestion(): void {
   const modal = overlays.modals.at(-1)
   if (!modal) overlays.sheet?.pick(-1)
-  else if (!modal.stays) modal.answer(modal.showCancel === false)
+  else if (!modal.stays) modal.answer(modal.showCancel === false && !modal.sends)
 }
 
 /** Called where a page opens that the person has not asked for: what was asked on the one before counts as refused. */

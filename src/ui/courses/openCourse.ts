@@ -31,6 +31,7 @@ const places = {
   goodsPage: { ebooks: true },
   claims: { ebooks: true },
   studyList: { ebooks: true },
+  membership: { ebooks: true },
   orders: { ebooks: false, newer: { by: 'v3_is', banks: newerCourse } },
   order: {
     ebooks: true,

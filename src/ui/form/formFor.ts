@@ -3,7 +3,7 @@ import type { Uploaded } from '@/request'
 import { draft } from '@/store/drafts'
 import { session } from '@/store/session'
 import { once } from '@/utils/once'
-import { formPictures, type Pictures } from './pictures'
+import { formPictures, type PictureOptions, type Pictures } from './pictures'
 
 type Filled<Field extends string> = Record<Field, string>
 type Deliver<Field extends string> = (filled: Filled<Field>, pictures: string[]) => Promise<boolean>
@@ -40,11 +40,11 @@ const forms = new Map<string, Form>()
 export function formFor<Field extends string>(
   subject: string,
   fields: readonly Field[],
-  { pictures = 0, uploading }: { pictures?: number; uploading?: string } = {},
+  { pictures = 0, ...options }: { pictures?: number } & PictureOptions = {},
 ): Form<Field> {
   const userId = session.user?.id
   const key = `${userId} ${subject}`
-  const form = forms.get(key) ?? openForm(subject, userId, fields, pictures, uploading)
+  const form = forms.get(key) ?? openForm(subject, userId, fields, pictures, options)
   forms.set(key, form)
   return form as Form<Field>
 }
@@ -54,17 +54,13 @@ function openForm(
   userId: NonNullable<typeof session.user>['id'] | undefined,
   fields: readonly string[],
   limit: number,
-  uploading?: string,
+  options: PictureOptions,
 ): Form {
   const draftOf = (part: string) => draft(`${subject} ${part}`, userId)
   const filled = reactive<object>(
     Object.fromEntries(fields.map(name => [name, draftOf(name)])),
   ) as Filled<string>
-  const pictures = formPictures(
-    draft<readonly Uploaded[]>(`${subject} pictures`, userId, []),
-    limit,
-    uploading,
-  )
+  const pictures = formPictures(draft<readonly Uploaded[]>(`${subject} pictures`, userId, []), limit, options)
   const isSending = ref(false)
 
   function empty(): void {

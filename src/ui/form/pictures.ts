@@ -10,18 +10,30 @@ export interface Picture {
   readonly path: string
 }
 
+export interface PictureOptions {
+  /** Said while one is on its way. */
+  uploading?: string
+  /** Several are chosen one after the other. */
+  oneByOne?: boolean
+}
+
 /**
  * The pictures of a form. They are sent as soon as they are chosen, also when the page is left meanwhile; one that does
  * not arrive is taken out again, and the person is told. `kept` are those that have arrived.
  */
-export function formPictures(kept: Ref<readonly Uploaded[]>, limit: number, uploading = '正在上传...') {
+export function formPictures(
+  kept: Ref<readonly Uploaded[]>,
+  limit: number,
+  { uploading = '正在上传...', oneByOne }: PictureOptions = {},
+) {
   /** What has arrived, in the order of arrival. */
   const uploads = new Map<Picture, Uploaded>(kept.value.map(one => [{ path: one.fullurl }, one]))
   const shown = shallowRef<readonly Picture[]>([...uploads.keys()])
   const underWay = new Set<Promise<boolean>>()
 
   async function add(): Promise<void> {
-    const files = await choosePictures(limit - shown.value.length)
+    const free = limit - shown.value.length
+    const files = await choosePictures(oneByOne ? Math.min(free, 1) : free)
     for (const file of files) {
       const sending = showWork(send(file), uploading).finally(() => underWay.delete(sending))
       underWay.add(sending)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { couponText, couponWorth } from './texts'
+import { couponText, couponWorth, olderCouponText, olderCouponWorth } from './texts'
 import type { Coupon } from './types'
 
 test.each<[Partial<Coupon>, text: string, worth: string, from?: string]>([
@@ -10,4 +10,13 @@ test.each<[Partial<Coupon>, text: string, worth: string, from?: string]>([
 ])('the coupon %o', (fields, text, worth, from) => {
   const coupon = fields as Coupon
   expect([couponText(coupon), couponWorth(coupon)]).toEqual([text, { worth, from }])
+})
+
+test.each<[Partial<Coupon>, text: string, worth: string, from?: string]>([
+  [{ type: 1, money: 5.5 }, '立减5.5', '￥6', '无门槛'],
+  [{ type: 2, full_money: 60, money: '10' }, '满60减10', '￥10', '满60可使用'],
+  [{ type: 3, discount_num: 80 }, '8.0折', '8.0', '折'],
+])('the same in older words, %o', (fields, text, worth, from) => {
+  const coupon = fields as Coupon
+  expect([olderCouponText(coupon), olderCouponWorth(coupon)]).toEqual([text, { worth, from }])
 })

@@ -1,3 +1,4 @@
+import { fixedDivide, fixedNo } from '@/utils/money'
 import type { Coupon } from './types'
 
 const discount = ({ discount_num }: Coupon) => `${Number(discount_num) / 10}折`
@@ -36,3 +37,27 @@ export const couponUse = ({ explain, scene_type }: Coupon, atCheckout = false) =
   explain || (atCheckout ? checkoutScenes : scenes)[scene_type ?? -1]
 
 export const endsToday = ({ finish_time }: Coupon) => finish_time?.includes('今日到期') ?? false
+
+// The older pages and the shop for points have words of their own.
+
+const olderDiscount = ({ discount_num }: Coupon) => fixedDivide(discount_num, 10, 1)
+
+export function olderCouponText(coupon: Coupon): string {
+  const { type, money, full_money } = coupon
+  if (type === 1) return `立减${money}`
+  if (type === 2) return `满${full_money}减${money}`
+  return type === 3 ? `${olderDiscount(coupon)}折` : ''
+}
+
+export function olderCouponWorth(coupon: Coupon): { worth: string; from?: string } {
+  const { type, money, full_money } = coupon
+  if (type === 3) return { worth: olderDiscount(coupon), from: '折' }
+  const worth = `￥${fixedNo(money)}`
+  if (type === 2) return { worth, from: full_money ? `满${full_money}可使用` : undefined }
+  return { worth, from: '无门槛' }
+}
+
+export function olderCouponUse({ object_id, main_type }: Coupon): string {
+  if (Number(object_id) > 0) return '限指定商品'
+  return Number(main_type) === 1 ? '全品类商品' : '限品类商品'
+}

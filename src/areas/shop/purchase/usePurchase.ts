@@ -23,6 +23,8 @@ export interface PurchaseRow<What> {
   prepare?(order_id: number | undefined, way: Way, what: What): Promise<Reply<Prepared>>
   /** Whether there is anything to pay after such a reply: where it doesn't say `type`, there is. */
   isDue?(reply: Prepared): boolean
+  /** What the channel is asked with, where `prepay` is more than the order. */
+  request?(reply: Prepared, way: PaymentRequest['provider']): PaymentRequest
   /** Another try pays the same order. */
   keepsOrder?: boolean
   /** Asks whether it is theirs, or paid, after all: replies get lost, payments don't. */
@@ -50,7 +52,11 @@ const pause = 200
  * Taps are dropped from the first one until the result stands.
  */
 export function usePurchase<What = void>(row: PurchaseRow<What>) {
-  const { told = 'result', isDue = ({ type = 1 }: Prepared) => Number(type) === 1 } = row
+  const {
+    told = 'result',
+    isDue = ({ type = 1 }: Prepared) => Number(type) === 1,
+    request = ({ prepay }: Prepared, provider) => ({ provider, orderInfo: prepay }),
+  } = row
   const page = usePage()
   const outcome = ref<Outcome>()
   const isBusy = ref(false)
@@ -87,8 +93,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     }
     // Whoever has gone on is not asked to pay on another page. The order waits among theirs.
     if (!page.onTop) return undefined
-    const request = { provider: way as PaymentRequest['provider'], orderInfo: prepared.prepay }
-    if ((await payment.pay(request)) || (await hasArrived(what))) return 'paid'
+    const isPaid = await payment.pay(request(prepared, way as PaymentRequest['provider']))
+    if (isPaid || (await hasArrived(what))) return 'paid'
     if (told !== 'elsewhere') toast('支付失败')
     return 'failed'
   }

@@ -1,0 +1,22 @@
+import { toast } from '@/phone/overlays'
+import { navigateTo } from '@/phone/pages'
+import { isEbook, isMockExam, isQuestionBank, isVideoCourse } from '@/ui/courses/course'
+import { openCourse } from '@/ui/courses/openCourse'
+import type { Benefit } from './types'
+
+const isCourse = ({ mold_type }: Benefit) => Number(mold_type) === 1
+
+/** What is new in a benefit, if anything is. */
+export function newsOf(benefit: Benefit): string | undefined {
+  if (!(Number(benefit.update_status) > 0)) return undefined
+  if (Number(benefit.temp_type) !== 1) return '考点已更新'
+  if (isQuestionBank(benefit) || isMockExam(benefit)) return '题库已更新'
+  return isVideoCourse(benefit) ? '课程已更新' : undefined
+}
+
+/** Opens what members may use. Others are shown what it costs by itself. */
+export function openBenefit(benefit: Benefit, isMember: boolean): void {
+  if (!isCourse(benefit)) navigateTo('pages1/free/testSite')
+  else if (isMember && isEbook(benefit)) toast('暂未开放')
+  else openCourse({ ...benefit, buy_status: isMember ? 1 : 0 }, 'membership')
+}

@@ -1,0 +1,80 @@
+import { computed, ref } from 'vue'
+import { usePrice, usePurchase } from '@/areas/shop'
+import { toast } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
+import { isDoneAfterAll } from '@/request'
+import { atWork } from '@/ui/atWork'
+import * as requests from './requests'
+import type { MemberCard, Plan } from './types'
+
+/** Who the person is as a member, the plans they can buy, and what they have chosen of them. */
+export function useMembership() {
+  const page = usePage()
+  const { sid } = page.query
+
+  // What a reply has made true stays so: the service may be slower than its own payments.
+  const isMember = ref(false)
+  const hasFirstOffer = ref(false)
+  const hasPoints = ref(false)
+
+  const card = usePrice(() => requests.memberCard(sid), { show })
+  const info = computed(() => card.data.value?.info)
+  const plans = computed(() => card.data.value?.lists ?? [])
+  const chosen = ref<Plan['id']>()
+  const plan = computed(() => plans.value.find(({ id }) => id === chosen.value) ?? plans.value[0])
+  void card.load()
+
+  function show({ info }: MemberCard): void {
+    if (Number(info.day_num) > 0) isMember.value = true
+    if (Number(info.first_status) === 1) hasFirstOffer.value = true
+    hasPoints.value = Number(info.receive_status) === 1
+  }
+
+  function choose({ id }: Plan): void {
+    chosen.value = id
+    hasFirstOffer.value = id === plans.value[0]!.id && Number(info.value!.first_status) === 1
+  }
+
+  /** It is paid, and what is shown is still from before. */
+  const isBehind = ref(false)
+
+  const purchase = usePurchase({
+    price: card,
+    told: 'toast',
+    order: () => requests.orderCard(plan.value?.id),
+    isDue: () => true,
+    hasArrived: async () => Number((await requests.memberInfo())?.day_num) > Number(info.value!.day_num),
+    paid() {
+      toast('购买成功')
+      isBehind.value = true
+      // The first plan is the chosen one again, unless the person chooses another meanwhile.
+      chosen.value = undefined
+      page.later(700, async () => {
+        await card.load()
+        isBehind.value = false
+      })
+    },
+  })
+
+  const takePoints = atWork(async () => {
+    if (!isMember.value) return toast('请先购买会员卡再领取')
+    const hasArrived = async () => Number((await requests.memberInfo())?.receive_status) === 1
+    if (!(await isDoneAfterAll(await requests.takePoints(), hasArrived))) return
+    hasPoints.value = true
+    toast('领取成功')
+  })
+
+  return {
+    card,
+    info,
+    plans,
+    plan,
+    isMember,
+    hasFirstOffer,
+    hasPoints,
+    isReady: computed(() => purchase.isReady.value && !isBehind.value),
+    choose,
+    buy: () => purchase.pay('wxpay'),
+    takePoints,
+  }
+}

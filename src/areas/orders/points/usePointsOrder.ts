@@ -1,0 +1,92 @@
+import { computed, ref, watch } from 'vue'
+import { isOrderPaid, useDelivery, usePrice, usePurchase, type Prepared } from '@/areas/shop'
+import { toast } from '@/phone/overlays'
+import { redirectTo, reLaunch, usePage } from '@/phone/pages'
+import { failed, type Reply } from '@/request'
+import { advertTag } from '@/ui/adverts'
+import { pointsAmounts } from './price'
+import { orderForPoints, payPointsOrder, pointsCheckout } from './requests'
+
+/** An order for points: what it comes to, and what pays it. */
+export function usePointsOrder() {
+  const page = usePage()
+  const { id, spec_id = '', num: asked, pid = '' } = page.query
+  const num = asked || '1'
+
+  const delivery = useDelivery({ onlyPicked: true })
+  const { address } = delivery
+  const price = usePrice(
+    () => pointsCheckout({ id, num, spec_id: spec_id || undefined, address_id: address.value?.id }),
+    { show: reply => (address.value = reply.address && 'id' in reply.address ? reply.address : undefined) },
+  )
+  const info = computed(() => price.data.value?.info)
+  const usesPoints = ref(false)
+  const amounts = computed(() => info.value && pointsAmounts(info.value, usesPoints.value))
+  /** "0" once points have covered all of the money. */
+  const coin_num = ref('')
+  watch(usesPoints, uses => uses && amounts.value?.due === 0 && (coin_num.value = '0'), { flush: 'sync' })
+  const remark = ref('')
+
+  /** Whoever comes back may have picked another address, and have other points. */
+  async function renew(): Promise<void> {
+    usesPoints.value = false
+    coin_num.value = ''
+    await delivery.settle()
+    void price.load()
+  }
+  void renew()
+
+  /** Where it goes on when there was no money to pay. */
+  let next: (() => unknown) | undefined
+  function prepared(reply: Reply<Prepared>, ifSettled: () => unknown): Reply<Prepared> {
+    next = !failed(reply) && Number(reply.type ?? 1) !== 1 ? ifSettled : undefined
+    return reply
+  }
+
+  const purchase = usePurchase({
+    price,
+    order: async () =>
+      prepared(
+        await orderForPoints({
+          ...{ id, spec_id, num, remark: remark.value, coin_num: coin_num.value },
+          address_id: address.value?.id,
+          type: usesPoints.value ? 1 : 0,
+          mc_ids: info.value?.mc_ids,
+          same_id: 0,
+          mid: pid,
+          from: advertTag(page.query),
+        }),
+        () => redirectTo('pages2/ptGoodsDetail/order'),
+      ),
+    prepare: async order_id =>
+      prepared(await payPointsOrder(order_id), () =>
+        reLaunch('pages1/index/goodsDetail/paySucess', { order_id }),
+      ),
+    hasArrived: isOrderPaid,
+    paid: () => void (page.onTop && next?.()),
+  })
+
+  // Also who comes back from the payment channel: once it is known how that ended.
+  const isBack = ref(false)
+  page.onReturn(() => (isBack.value = true))
+  watch(
+    () => isBack.value && !purchase.isBusy.value,
+    isFree => {
+      if (!isFree) return
+      isBack.value = false
+      if (purchase.outcome.value !== 'paid') void renew()
+    },
+  )
+
+  return {
+    price,
+    info,
+    coupons: computed(() => price.data.value?.coupons ?? []),
+    address,
+    usesPoints,
+    amounts,
+    remark,
+    purchase,
+    pay: () => (address.value ? purchase.pay('wxpay') : toast('请先选择地址再试！')),
+  }
+}

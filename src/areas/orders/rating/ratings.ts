@@ -1,0 +1,51 @@
+import { api, cm, failed, post, type Reply } from '@/request'
+import { studied } from '../requests'
+import type { CourseRatingReply, OrderRatingReply, RatedLine } from '../types'
+
+/** What is sent of a rating. Lists are texts with commas. */
+export interface Rating {
+  id: number
+  content: string
+  labels: string
+  images: string
+}
+
+/** What can be rated. A course is one line by itself. */
+interface Rated {
+  load(id?: string): Promise<Reply<OrderRatingReply>>
+  send(rating: Rating): Promise<Reply<unknown>>
+  /** Looked up when a reply is lost. */
+  hasArrived(id: string | undefined, line: RatedLine): Promise<boolean>
+  /** It can be sent before it is there: who tries is told what is missing. */
+  startsOpen?: true
+}
+
+const quietly = { showToast: false }
+const isRated = (line?: { evaluation_status: number }) => Number(line?.evaluation_status) === 1
+
+export const ratings = {
+  order: {
+    load: id => cm(api.centerOrderEvaluation, { id }),
+    send: rating => post(api.centerEvaluationAction, rating),
+    async hasArrived(id, line) {
+      if (isRated(line)) return false // it was before
+      const reply = await cm<OrderRatingReply>(api.centerOrderEvaluation, { id }, quietly)
+      return !failed(reply) && isRated(reply.lists.find(one => one.id === line.id))
+    },
+  },
+  course: {
+    async load(id) {
+      const reply = await cm<CourseRatingReply>(api.centerEvaluation, { id })
+      if (failed(reply)) return reply
+      const { id: rated, course_img: object_img, course_title: object_title } = reply.info
+      return { labels: reply.labels, lists: [{ id: rated, object_img, object_title, evaluation_status: 0 }] }
+    },
+    send: rating => post(api.centerEvaluationSubmit, rating),
+    async hasArrived(id, { object_title: keyword }) {
+      const reply = await studied(1, { page: 1, keyword })
+      if (failed(reply)) return false
+      return isRated(reply.lists?.filter(row => 'course_id' in row).find(row => row.id === Number(id)))
+    },
+    startsOpen: true,
+  },
+} satisfies Record<string, Rated>

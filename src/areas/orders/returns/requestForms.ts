@@ -1,0 +1,45 @@
+import type { Query } from '@/phone/pages'
+import { api, cm, post, type Reply } from '@/request'
+import type { HubName } from '../actions/actions'
+import type { RefundForm } from '../types'
+
+/** 1: the money back, before anything is sent. 2: the goods go back, too. */
+export type ReturnKind = 1 | 2
+
+export const reasons: Record<ReturnKind, readonly string[]> = {
+  1: ['不想要了', '买错了', '其他原因'],
+  2: ['商品损坏/包装脏污', '少/错商品', '发错货', '其他', '价格变化', '买多/买错/不满意', '质量问题'],
+}
+
+/** What the two generations differ in. */
+interface RequestForm {
+  load(id?: string): Promise<Reply<RefundForm>>
+  /** What is asked for, by the name of the page, and by what is filled in. */
+  isReturn(query: Query): boolean
+  kind(query: Query, form?: RefundForm): ReturnKind
+  /** Freight is told of returns, too, and how many pieces of each line. */
+  tellsAll?: true
+  /** The person is reminded of something first. */
+  reminds?: true
+  /** A refusal is to be read: for so many ms nothing can be sent. */
+  pause?: number
+  /** After so many ms the page is left; otherwise it tells what comes next. */
+  leavesAfter?: number
+}
+
+export const requestForms: Record<HubName, RequestForm> = {
+  mall: {
+    load: id => cm(api.centerRefund, { id }),
+    isReturn: ({ type }) => type === '2',
+    kind: (_query, form) => (Number(form?.info.status) === 2 ? 2 : 1),
+    reminds: true,
+    pause: 5000,
+  },
+  older: {
+    load: id => post(api.centerRefund, { id }),
+    isReturn: ({ type }) => type !== '1',
+    kind: ({ type }) => (type === '2' ? 2 : 1),
+    tellsAll: true,
+    leavesAfter: 700,
+  },
+}
