@@ -19,6 +19,7 @@ interface ImportMetaEnv {
   readonly VITE_LIVE_SITE: string
   readonly VITE_SHARE_PICTURE: string
   readonly VITE_TEACHER_CODE: string
+  readonly VITE_COMPLAINT_PICTURE: string
 }
 
 /** The same without what our films don't have: subtitles, further sound tracks, protected content. */

@@ -24,6 +24,7 @@ export const settings = {
   liveSite: import.meta.env.VITE_LIVE_SITE,
   sharePicture: import.meta.env.VITE_SHARE_PICTURE,
   teacherCode: import.meta.env.VITE_TEACHER_CODE,
+  complaintPicture: import.meta.env.VITE_COMPLAINT_PICTURE,
 }
 
 /**

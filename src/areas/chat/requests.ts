@@ -1,7 +1,7 @@
 import { isOffline } from '@/phone/network'
 import { api, cm, post } from '@/request'
 import { globalData } from '@/store/globalData'
-import type { ClassGroup } from './types'
+import type { ClassGroup, FoundMember, GroupFile } from './types'
 
 /** Tells whoever keeps the service why a group could not be read. `place` is a number for where that was. */
 export function reportGroupFailure(place: number, id: string, reply: object): void {
@@ -24,3 +24,20 @@ export const groupsOf = (account: string) =>
 
 export const isTeacher = (account: string) =>
   cm<{ teacher?: number | string }>(api.imCheck_teacher, { account })
+
+/** The members of a group whose names hold `keywords`, for teachers. */
+export const searchMembers = (group_id: string, keywords: string) =>
+  post<{ list: FoundMember[] }>(api.imSearch_student, { group_id, keywords })
+
+interface FileQuery {
+  group_id: string
+  /** 1 pictures, 2 films, 3 anything else. */
+  type: number
+  keyword: string
+  /** In seconds, or "" for any day. */
+  start_time: number | ''
+  end_time: number | ''
+}
+
+export const groupFiles = (page: number, query: FileQuery) =>
+  cm<{ list: GroupFile[]; more: number }>(api.fileFile_list, { page, limit: 21, ...query })

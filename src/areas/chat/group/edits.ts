@@ -1,0 +1,65 @@
+import { ref, type Ref, type ShallowRef } from 'vue'
+import { messaging, type ImGroupMember, type ImGroupProfile } from '@/phone/outside/messaging'
+
+/** A text of a group that can be changed. */
+export interface Edit {
+  title: string
+  placeholder: string
+  /** So many characters fit in. */
+  most: number
+  isLong?: boolean
+  /** What a text that the service refuses is. */
+  refused?: string
+  typed: Ref<string>
+  /** Rejected with a `MessagingFailure`. */
+  save(text: string): Promise<void>
+}
+
+/** What can be changed in a group. The page follows at once. */
+export function groupEdits(
+  groupID: string,
+  group: ShallowRef<ImGroupProfile | undefined>,
+  self: ShallowRef<ImGroupMember | undefined>,
+) {
+  const saves = (field: 'name' | 'introduction' | 'notification') => async (text: string) => {
+    await messaging.updateGroupProfile(groupID, { [field]: text })
+    group.value = { ...group.value!, [field]: text }
+  }
+  return {
+    introduction: {
+      title: '修改群介绍',
+      placeholder: '请输入群介绍',
+      most: 80,
+      isLong: true,
+      refused: '群介绍太长了，请重新输入',
+      typed: ref(''),
+      save: saves('introduction'),
+    },
+    notification: {
+      title: '修改群公告',
+      placeholder: '请输入群公告',
+      most: 100,
+      isLong: true,
+      refused: '群公告太长了，请重新输入',
+      typed: ref(''),
+      save: saves('notification'),
+    },
+    name: {
+      title: '修改群聊昵称',
+      placeholder: '请输入群聊昵称',
+      most: 30,
+      typed: ref(''),
+      save: saves('name'),
+    },
+    nameCard: {
+      title: '设置在群昵称',
+      placeholder: '请输入在群昵称',
+      most: 16,
+      typed: ref(''),
+      async save(nameCard) {
+        await messaging.setGroupMemberNameCard(groupID, nameCard)
+        self.value = { ...self.value!, nameCard }
+      },
+    },
+  } satisfies Record<string, Edit>
+}

@@ -1,0 +1,78 @@
+import { computed, shallowRef } from 'vue'
+import {
+  messaging,
+  type ImGroupMember,
+  type ImGroupProfile,
+  type MessagingFailure,
+} from '@/phone/outside/messaging'
+import { toast } from '@/phone/overlays'
+import { useLoaded } from '@/ui/useLoaded'
+import { once } from '@/utils/once'
+import { kinds } from '../kinds'
+import { askAgain } from './askAgain'
+import { complaints, type Person } from './people'
+
+/** So many members at most stand on the group's page. */
+const most = 15
+
+const personOf = (member: ImGroupMember): Person => ({
+  ...member,
+  name: kinds.group.nameOf({ ...member, from: member.userID }),
+})
+
+/** A group, the user in it, and those whom its page shows. */
+export function useGroupInfo(id: string) {
+  const group = shallowRef<ImGroupProfile>()
+  const self = shallowRef<ImGroupMember>()
+  const owner = shallowRef<ImGroupMember>()
+
+  async function readRoles({ ownerID }: ImGroupProfile): Promise<void> {
+    const asked = [messaging.userID ?? '', ownerID]
+    const known = await messaging.getGroupMemberProfile(id, asked).catch(() => [])
+    const [own, first] = asked.map(id => known.find(({ userID }) => userID === id))
+    self.value = own
+    owner.value = first
+  }
+  const profile = useLoaded(() => messaging.getGroupProfile(id).catch(() => undefined), {
+    show(found) {
+      group.value = found
+      void readRoles(found)
+    },
+  })
+  const first = useLoaded(() =>
+    messaging.getGroupMemberList(id, { count: most, offset: 0 }).catch(() => undefined),
+  )
+  for (const part of [profile, first]) {
+    void part.load()
+    askAgain(part.state, part.load)
+  }
+
+  return {
+    /** Both for `LoadState`. */
+    profile,
+    first,
+    group,
+    self,
+    leads: computed(() => Boolean(self.value && self.value.role !== 'Member')),
+    /** The owner may have come late: then they are not among the first. */
+    people: computed<Person[]>(() => {
+      const members = first.data.value?.memberList ?? []
+      const of = (role: ImGroupMember['role']) => members.filter(one => one.role === role).map(personOf)
+      if (!members.length) return []
+      const owners = owner.value ? [personOf(owner.value)] : of('Owner')
+      return [...owners, complaints, ...of('Admin'), ...of('Member')]
+    }),
+
+    muteAll: once(async (muteAllMembers: boolean) => {
+      const before = group.value!
+      group.value = { ...before, muteAllMembers }
+      try {
+        await messaging.updateGroupProfile(id, { muteAllMembers })
+        toast('设置成功')
+      } catch (reason) {
+        group.value = { ...group.value, muteAllMembers: before.muteAllMembers }
+        toast((reason as MessagingFailure).message)
+      }
+    }),
+  }
+}
