@@ -10,8 +10,8 @@ export type AddressForm = Form<keyof Written>
 export const addressForm = (id?: number) => formFor(`address ${id ?? ''}`, fields)
 
 /** Shows what the book says, unless a change is on its way there. */
-export function fill({ isSending, filled }: AddressForm, address: Written): void {
-  if (!isSending) for (const name of fields) filled[name] = address[name]
+export function fill({ isSending, filled }: AddressForm, address: Partial<Written>): void {
+  if (!isSending) for (const name of fields) filled[name] = address[name] ?? ''
 }
 
 function problem({ name, mobile, province, address }: Written): string | undefined {

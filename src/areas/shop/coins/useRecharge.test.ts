@@ -1,0 +1,30 @@
+import { expect, test, vi } from 'vitest'
+import type { IapTransaction } from '@/phone/outside/applePurchases'
+import { storage } from '@/phone/storage'
+import { session } from '@/store/session'
+
+const requests = vi.hoisted(() => ({ recoverPurchase: vi.fn(), creditPurchase: vi.fn() }))
+vi.mock('../requests', () => requests)
+vi.mock('@/phone/device', () => ({ device: { platform: 'ios' } }))
+
+test('what was paid for waits until the service has credited it; what was not is put away', async () => {
+  const purchases = [
+    ['1', 'paid'],
+    ['2', 'cancelled'],
+    ['1', 'refused'],
+    ['1', 'lost'],
+  ].map(([transactionState, transactionIdentifier]) => ({ transactionState, transactionIdentifier }))
+  storage.set('appStoreQueue', purchases)
+  session.start({ id: 1 })
+  const replies: Record<string, unknown> = { paid: null, refused: { code: 0, msg: '', requestFail: true } }
+  requests.recoverPurchase.mockImplementation(async (purchase: IapTransaction) => {
+    return replies[purchase.transactionIdentifier]
+  })
+
+  const credited = vi.fn()
+  const { useRecharge } = await import('./useRecharge')
+  await useRecharge(credited).restore()
+  expect(requests.recoverPurchase).toHaveBeenCalledTimes(3)
+  expect(credited).toHaveBeenCalledTimes(1)
+  expect(storage.get('appStoreQueue')).toEqual([purchases[2], purchases[3]])
+})
