@@ -1,5 +1,5 @@
 import { test } from '../phone'
-import { longFrames, say, slowDown } from './measure'
+import { longFrames, medianOf, ms, say, slowDown, timeTap } from './measure'
 
 test('a lively group', async ({ phone, page }) => {
   console.log('\nChats')
@@ -28,4 +28,37 @@ test('a lively group', async ({ phone, page }) => {
   say('frames over 50 ms under 50 messages a second, and without', `${long}, ${without}`, '0')
   say('messages shown, in order', `${texts.length}, ${isInOrder}`, '101, true')
   say('times they were marked as read in ten seconds', String(marks), 'at most 11')
+})
+
+test('a long list of conversations', async ({ phone, page }) => {
+  await page.addInitScript(() => {
+    type Conversation = { conversationID: string }
+    const listen = EventSource.prototype.addEventListener
+    EventSource.prototype.addEventListener = function (type: string, listener: unknown) {
+      const hear = listener as (event: MessageEvent) => void
+      if (type !== 'conversations') return listen.call(this, type, hear as EventListener)
+      return listen.call(this, type, event => {
+        const few = JSON.parse((event as MessageEvent<string>).data) as Conversation[]
+        const many = Array.from({ length: 2000 }, (_, n) => {
+          const one = few[n % few.length]!
+          return n < few.length ? one : { ...one, conversationID: `${one.conversationID}-${n}` }
+        })
+        hear(new MessageEvent(type, { data: JSON.stringify(many) }))
+      })
+    }
+  })
+  await phone.start({ as: 'student' })
+  await page.waitForTimeout(3000)
+  await slowDown(page)
+  const list = 'pages1/sessionList/index'
+  const open = () =>
+    timeTap(page, route => window.phone!.openPage(route), list, '[data-top] .conversation-row')
+  await open() // brings the page's code
+  const time = await medianOf(async () => {
+    await page.goBack()
+    await page.waitForTimeout(1000)
+    return open()
+  }, 5)
+  const tab = await phone.screen(list).getByRole('tab', { name: '会话列表' }).textContent()
+  say(`the chats, ${tab?.trim()}`, ms(time), '500 ms')
 })
