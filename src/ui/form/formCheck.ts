@@ -33,9 +33,25 @@ export const codeRule: FormRule = {
 /** A new account needs the whole code. */
 export const fullCodeRule: FormRule = { ...codeRule, pattern: /^.{6}$/ }
 
-/** Checks the fields in the order of the rules, and tells the person what is wrong first. */
-export function checkForm(fields: Record<string, string>, rules: readonly FormRule[]): boolean {
+/** Where the service may call back: a number of any kind, if it is as long as a mobile one. */
+export const contactRule: FormRule = {
+  name: 'mobile',
+  pattern: /^.{11}$/,
+  emptyErr: '请输入联系电话',
+  errorMsg: '请输入正确格式的联系电话',
+}
+
+/** Something must be there. */
+export const filledRule = (name: string, emptyErr: string): FormRule => ({
+  name,
+  pattern: /\S/,
+  emptyErr,
+  errorMsg: emptyErr,
+})
+
+/** Checks the fields in the order of the rules, and tells the person what is wrong first, if need be for so many ms. */
+export function checkForm(fields: Record<string, string>, rules: readonly FormRule[], ms?: number): boolean {
   const broken = rules.find(({ name, pattern }) => !pattern.test(fields[name]!))
-  if (broken) toast(fields[broken.name] ? broken.errorMsg : broken.emptyErr)
+  if (broken) toast(fields[broken.name] ? broken.errorMsg : broken.emptyErr, ms)
   return !broken
 }
