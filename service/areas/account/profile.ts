@@ -12,6 +12,7 @@ import { Done, get, paged, perWorld, post, Refuse, type Call } from '../../core'
 import { accounts, signIn, userOf } from './accounts'
 import { gifts, type CatalogueCourse } from '../courses/catalogue'
 import { daysOf, daysWithUs } from '../daily/checkIns'
+import { hasNewReply } from '../support/reports'
 import { own, owns } from '../shop/ownership'
 import { answeredSince, midnight } from '../question/records'
 
@@ -20,7 +21,6 @@ const day = 86_400_000
 /** What the service knows of a user beside the account. */
 interface Personal {
   im_guide: 0 | 1
-  unread: ReadFlags
   device: DeviceBinding
   redeemed: CodeRecord[]
 }
@@ -34,7 +34,6 @@ export function personalOf(call: Call): Personal {
   if (!known.has(id)) {
     known.set(id, {
       im_guide: 1,
-      unread: { feedback: 1, qa_release: 0, qa_urge: 1 },
       device: { status: 1, equip_status: 1 },
       redeemed: [],
     })
@@ -83,7 +82,9 @@ post('index', 'member/bind_mobile', call => {
   return { info: signIn(account) }
 })
 
-post('index', 'read/read', (call): { list: ReadFlags } => ({ list: personalOf(call).unread }))
+post('index', 'read/read', (call): { list: ReadFlags } => ({
+  list: { feedback: hasNewReply(call), qa_release: 0, qa_urge: 1 },
+}))
 
 get('index', 'center/equip_unbind', call => personalOf(call).device)
 post('index', 'center/equip_unbind', call => {

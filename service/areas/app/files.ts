@@ -11,6 +11,14 @@ export function keepFile(world: World, file: File): { url: string; fullurl: stri
   return { url: `/files/${id}`, fullurl: `/service/files/${id}` }
 }
 
+/** Where the pictures can be seen that came with a form: it names them by what their uploads have answered. */
+export const sentPictures = (call: Call) =>
+  call
+    .text('images')
+    .split(',')
+    .filter(path => path.startsWith('/files/'))
+    .map(path => `/service${path}`)
+
 function upload(call: Call) {
   userOf(call)
   if (!call.file) throw new Refuse('请选择文件')

@@ -1,0 +1,33 @@
+import { api, cm, failed, post } from '@/request'
+import type { FeedbackThread, ReportPage, TypeChoice } from './types'
+
+type Id = TypeChoice['id']
+
+/** What the person has filled in, with the pictures as they are sent. */
+interface Filled {
+  content: string
+  mobile: string
+  images: string
+}
+
+const limit = 20
+
+export async function complaintTypes() {
+  const reply = await cm<{ list?: TypeChoice[] }>(api.complainType_list)
+  return failed(reply) ? reply : (reply.list ?? [])
+}
+export const complain = (type: Id, filled: Filled) => post(api.complainSub_complain, { type, ...filled })
+export const complaints = (page: number) => cm<ReportPage>(api.complainGet_list, { page, limit })
+
+export const adviceTypes = () => post<TypeChoice[]>(api.feedbackAdvice_type, { type: 1 })
+export const advise = (advice_type: Id, { mobile: phone, ...filled }: Filled) =>
+  post(api.feedbackSub_feedback, { advice_type, phone, ...filled })
+export const feedbacks = (page: number) => cm<ReportPage>(api.feedbackGet_list, { page, limit })
+
+/** Whether the service has answered something that the person has not seen. */
+export const newReplies = () => post<{ list: { feedback?: number | boolean } }>(api.readRead, { type: '1' })
+
+export const thread = (feedback_id: string) =>
+  post<{ list: FeedbackThread }>(api.feedbackDetail, { feedback_id })
+export const supplement = (feedback_id: string, content: string, images: string) =>
+  post(api.feedbackSub_supplement, { feedback_id, content, images })

@@ -1,0 +1,52 @@
+import { shallowRef } from 'vue'
+import { debounce } from '@/utils/debounce'
+import { checkForm, contactRule, filledRule } from '@/ui/form/formCheck'
+import { formFor } from '@/ui/form/formFor'
+import { sendNewRow } from '@/ui/form/sendNewRow'
+import { useLoaded } from '@/ui/useLoaded'
+import { kinds, type Kind } from './kinds'
+import type { TypeChoice } from './types'
+
+/** What somebody is about to report. `arrived` runs when the service has it. */
+export function useReport(wanted: string | undefined, arrived: (kind: Kind) => void) {
+  const form = formFor('report', ['content', 'mobile'], { pictures: 4 })
+  const kind = shallowRef<Kind>(kinds.find(({ title }) => title === wanted) ?? kinds[0])
+  /** What it is about, of the types that its kind has. */
+  const type = shallowRef<TypeChoice>()
+  const types = kinds.map(({ types }) => useLoaded(types))
+  for (const list of types) void list.load()
+
+  return {
+    form,
+    kind,
+    type,
+    typesOf: (of: Kind) => types[kinds.indexOf(of)]!,
+
+    chooseKind(chosen: Kind): void {
+      if (chosen !== kind.value) type.value = undefined
+      kind.value = chosen
+    },
+
+    async submit(): Promise<void> {
+      const [{ typeName, title, list, send }, { id = '' } = {}] = [kind.value, type.value]
+      form.filled.content = form.filled.content.trim()
+      const rules = [
+        filledRule('content', '请输入问题描述'),
+        contactRule,
+        filledRule('type', `请选择${typeName}`),
+      ]
+      if (!checkForm({ ...form.filled, type: String(id) }, rules, 2000)) return
+      const sent = kind.value
+      const hasArrived = await form.send(async (filled, pictures) => {
+        if (!(await debounce(3000))) return false
+        const file = () => send(id, { ...filled, images: pictures.join(',') })
+        return sendNewRow(`report ${title}`, filled.content, () => list(1), file)
+      })
+      if (!hasArrived) return
+      type.value = undefined
+      arrived(sent)
+    },
+  }
+}
+
+export type ReportForm = ReturnType<typeof useReport>
