@@ -14,7 +14,7 @@ export function AppShare(href: string, title: string, summary: string, imageUrl:
   return offer('前往微信分享好友', { scene: 'WXSceneSession', href, title, summary }, imageUrl)
 }
 
-/** Offers a web page to the moments. No page does yet. */
+/** Offers a web page to the moments. */
 export function AppShareFrend(href: string, title: string, summary: string, imageUrl: string): Promise<void> {
   return offer('前往微信分享到朋友圈', { scene: 'WXSceneTimeline', href, title, summary }, imageUrl)
 }

@@ -1,7 +1,14 @@
 import { page, type AreaPages } from '@/ui/areaPages'
 
+const text = (of: 'notice' | 'agreement') => page(() => import('./texts/TextPage.vue'), { of })
+
 export const pages: AreaPages = {
   'pages2/complaint/complaint': page(() => import('./complaints/ComplaintPage.vue')),
   'pages2/complaint/detail': page(() => import('./complaints/ComplaintDetailPage.vue')),
   'pages2/complaint/detail1': page(() => import('./complaints/FeedbackPage.vue')),
+
+  'pages2/notice/notice': page(() => import('./texts/NoticesPage.vue')),
+  'pages2/noticeDetail/noticeDetail': text('notice'),
+  'pages2/UserAgreement/UserAgreement': text('agreement'),
+  'pages2/informationDetail/informationDetail': page(() => import('./texts/ArticlePage.vue')),
 }

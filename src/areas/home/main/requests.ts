@@ -1,5 +1,6 @@
+import type { Notice } from '@/areas/support'
 import { api, cm } from '@/request'
-import type { DailyPractice, HomeReply, HomeStatistics, Notice } from './types'
+import type { DailyPractice, HomeReply, HomeStatistics } from './types'
 
 export const home = () => cm<HomeReply>(api.thirdIndex)
 

@@ -41,11 +41,6 @@ export interface HomeStatistics {
   note_num: number
 }
 
-export interface Notice {
-  id: number
-  title: string
-}
-
 export interface DailyPractice {
   day: string
   /** 1: today's questions are still open. */

@@ -1,4 +1,5 @@
 import { ref, shallowRef } from 'vue'
+import type { Notice } from '@/areas/support'
 import { usePage } from '@/phone/pages'
 import { failed, orAsGuest } from '@/request'
 import { lacksSubject } from '@/ui/subjects/subjects'
@@ -6,7 +7,7 @@ import { useLoaded } from '@/ui/useLoaded'
 import { latest } from '@/utils/latest'
 import { sortBanners, type SingleAdverts } from './adverts'
 import * as requests from './requests'
-import type { FeatureButton, HomeBanner, HomeReply, HomeStatistics, Notice } from './types'
+import type { FeatureButton, HomeBanner, HomeReply, HomeStatistics } from './types'
 import { useCourseTabs } from './useCourseTabs'
 
 /** What the home tab shows for the chosen subject. */

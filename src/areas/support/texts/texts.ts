@@ -1,0 +1,26 @@
+import type { Query } from '@/phone/pages'
+import { failed, type Reply } from '@/request'
+import * as requests from './requests'
+import type { NoticeText } from './types'
+
+/** What is read on a page of its own. Agreements are nothing but their text. */
+interface Text {
+  title?: (query: Query) => string
+  load(query: Query): Promise<Reply<Partial<NoticeText>>>
+}
+
+export const texts: Record<'notice' | 'agreement', Text> = {
+  notice: {
+    async load({ id }) {
+      const reply = await requests.notice(id)
+      return failed(reply) ? reply : (reply.info ?? {})
+    },
+  },
+  agreement: {
+    title: ({ type }) => (type === '1' ? '用户协议' : '隐私政策'),
+    async load({ type }) {
+      const reply = await requests.agreement(type)
+      return failed(reply) ? reply : { content: reply.value }
+    },
+  },
+}

@@ -1,0 +1,40 @@
+/** What the service tells everybody. */
+export interface Notice {
+  id: number
+  title: string
+}
+
+export interface NoticesReply {
+  lists: Notice[]
+  more: number | string
+}
+
+export interface NoticeText {
+  title: string
+  /** Markup. */
+  content: string
+  publisher: string
+  /** Ready to show. */
+  create_time: string
+}
+
+export interface ArticleText {
+  title: string
+  /** Where it is from. */
+  from?: string
+  publish_time: string
+  hits: number | string
+  /** Markup. */
+  content: string
+  cover_img: string
+  advert_image?: string
+  advert_url?: string
+}
+
+export interface RecommendedArticle {
+  id: number
+  title: string
+  create_time: string
+  hits: number | string
+  cover_img: string
+}
