@@ -6,6 +6,8 @@ const orange = '#FFA03D'
 
 /** Pictures that show another one's drawing, some in a colour of their own. */
 export const sameDrawing: Record<string, [drawing: string, colour?: string]> = {
+  '/static/contract/1.png': ['/static/goodsDetail/payErr.svg'],
+  '/static/contract/2.png': ['/static/goodsDetail/paySucess.svg'],
   '/static/goodsDetail/2.png': ['/static/goodsDetail/select.svg'],
   '/static/group/rank2.png': ['/static/group/rank1.svg', '#B4BCCB'],
   '/static/group/rank3.png': ['/static/group/rank1.svg', '#E0A070'],

@@ -13,6 +13,7 @@ interface ImportMetaEnv {
   readonly VITE_HOTLINE: string
   readonly VITE_RIGHTS_HOLDER: string
   readonly VITE_REGISTRATION: string
+  readonly VITE_CONTRACT_PHONE: string
   readonly VITE_MOCK_EXAM_URL: string
   readonly VITE_MOBILE_SITE: string
   readonly VITE_HANDOUT_VIEWER: string

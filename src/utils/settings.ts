@@ -18,6 +18,7 @@ export const settings = {
   hotline: import.meta.env.VITE_HOTLINE,
   rightsHolder: import.meta.env.VITE_RIGHTS_HOLDER,
   registration: import.meta.env.VITE_REGISTRATION,
+  contractPhone: import.meta.env.VITE_CONTRACT_PHONE,
   mobileSite: import.meta.env.VITE_MOBILE_SITE,
   mockExamUrl: import.meta.env.VITE_MOCK_EXAM_URL,
   handoutViewer: import.meta.env.VITE_HANDOUT_VIEWER,

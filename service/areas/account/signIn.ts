@@ -5,11 +5,12 @@ import { accounts, addAccount, signIn, userOf, type Account } from './accounts'
 const smsCode = '123456'
 const askedFor = perWorld(() => new Set<string>())
 
-post('index', 'authorize/sms_action', call => {
+export function sendCode(call: Call): void {
   askedFor(call.world).add(mobileOf(call))
-})
+}
+post('index', 'authorize/sms_action', sendCode)
 
-function useCode(call: Call, mobile: string): void {
+export function useCode(call: Call, mobile: string): void {
   if (call.required('code') !== smsCode || !askedFor(call.world).delete(mobile))
     throw new Refuse('验证码错误或已失效')
 }

@@ -1,6 +1,8 @@
 import { page, type AreaPages } from '@/ui/areaPages'
 
 const text = (of: 'notice' | 'agreement') => page(() => import('./texts/TextPage.vue'), { of })
+const contracts = (of: 'staff' | 'student' | 'found') =>
+  page(() => import('./contracts/ContractsPage.vue'), { of })
 
 export const pages: AreaPages = {
   'pages2/complaint/complaint': page(() => import('./complaints/ComplaintPage.vue')),
@@ -11,4 +13,11 @@ export const pages: AreaPages = {
   'pages2/noticeDetail/noticeDetail': text('notice'),
   'pages2/UserAgreement/UserAgreement': text('agreement'),
   'pages2/informationDetail/informationDetail': page(() => import('./texts/ArticlePage.vue')),
+
+  'pages2/contract/login': page(() => import('./contracts/EntryPage.vue')),
+  'pages2/contract/staff': page(() => import('./contracts/StaffPage.vue')),
+  'pages2/contract/student': page(() => import('./contracts/StudentPage.vue')),
+  'pages2/contract/staff_list': contracts('staff'),
+  'pages2/contract/student_list': contracts('student'),
+  'pages2/contract/contract_serch_staff': contracts('found'),
 }

@@ -1,0 +1,96 @@
+import { reactive, ref, shallowRef } from 'vue'
+import { toast } from '@/phone/overlays'
+import { redirectTo, usePage } from '@/phone/pages'
+import { failed, isDoneAfterAll } from '@/request'
+import { showWork } from '@/ui/atWork'
+import { checkForm, filledRule, type FormRule } from '@/ui/form/formCheck'
+import type { SmsCode } from '@/ui/form/smsCode'
+import { mobilePattern } from '@/utils/checks'
+import * as requests from './requests'
+import type { Applicant, Application } from './types'
+
+const mobileRule: FormRule = { ...filledRule('mobile', '请填写正确的手机号'), pattern: mobilePattern }
+const rules = [
+  filledRule('username', '请填写姓名！'),
+  filledRule('id_card', '请填写身份证！'),
+  mobileRule,
+  filledRule('code', '请填写验证码！'),
+]
+
+export const contractCode: SmsCode = {
+  async send(mobile) {
+    const reply = await requests.sendCode(mobile)
+    if (!failed(reply)) toast('验证码已发送！')
+    return reply
+  },
+  accepts: mobile => checkForm({ mobile }, [mobileRule]),
+  button: '发送验证码',
+  pause: 120,
+  counts: left => `${left}s`,
+  waits: true,
+}
+
+const lists = { staff: 'pages2/contract/staff_list', student: 'pages2/contract/student_list' } as const
+
+/**
+ * Tells the contract site who somebody is. An identity number is not kept on the phone: what is written here goes with
+ * its page. Whoever is approved already gets their contracts instead.
+ */
+export function useRegistration(role: requests.Role) {
+  const page = usePage()
+  const form = reactive<Application>({ username: '', id_card: '', mobile: '', code: '' })
+  /** What the site knows, once it knows anything. */
+  const applicant = shallowRef<Applicant>()
+  /** The form waits for what the site knows: it would overwrite what is typed meanwhile. */
+  const isOpen = ref(false)
+  const isSending = ref(false)
+
+  async function ask(): Promise<Applicant | undefined> {
+    const reply = await requests.applicant(role)
+    return failed(reply) ? undefined : (reply.data?.info ?? undefined)
+  }
+
+  async function load(): Promise<void> {
+    const known = await ask()
+    if (!known) return
+    applicant.value = known
+    if (Number(known.status) === 2 && page.onTop) redirectTo(lists[role])
+  }
+
+  async function begin(): Promise<void> {
+    await load()
+    const { username, id_card, mobile } = applicant.value ?? {}
+    Object.assign(form, { username: username ?? '', id_card: id_card ?? '', mobile: String(mobile ?? '') })
+    isOpen.value = true
+  }
+  void begin()
+
+  async function holds({ username, id_card, mobile }: Application): Promise<boolean> {
+    const known = await ask()
+    const isSame =
+      known?.username === username && known.id_card === id_card && String(known.mobile) === mobile
+    return isSame && Number(known.status) !== 1
+  }
+
+  /** Answers whether the application has arrived. `refused` is told why it hasn't, when the service says it. */
+  async function apply(refused?: (reason: string) => void): Promise<boolean> {
+    if (isSending.value || !checkForm({ ...form }, rules)) return false
+    isSending.value = true
+    const sent = { ...form }
+    try {
+      const reply = await showWork(requests.apply(role, sent, !refused), '提交中...')
+      if (!(await isDoneAfterAll(reply, () => holds(sent)))) {
+        if (reply?.msg && page.onTop) refused?.(reply.msg)
+        return false
+      }
+    } finally {
+      isSending.value = false
+    }
+    form.code = ''
+    applicant.value = { ...sent, status: 0 }
+    void load()
+    return true
+  }
+
+  return { form, applicant, isOpen, isSending, apply, list: lists[role] }
+}
