@@ -14,6 +14,7 @@ export const pages: AreaPages = {
   'pages1/index/goodsDetail/productDetail': goods('olderProduct'),
   'pages3/productGoods/productGoods': goods('product'),
   'pages3/virtualGoods/virtualGoods': goods('course'),
+  'pages/goods/detail': page(() => import('./detail/FirstGoodsPage.vue')),
   'pages1/index/goodsDetail/appraise': page(() => import('./detail/ReviewsPage.vue')),
   'pages1/index/goodsList': shelf('courses'),
   'pages1/index/goodsList2': shelf('products'),

@@ -8,7 +8,8 @@ export const loadChannels = () =>
     { isAllres: true },
   )
 
-export const teacherContact = () => cm<{ info?: { customer_wx?: string; product_wx?: string } }>(api.getcall)
+export const teacherContact = () =>
+  cm<{ info?: { customer_wx?: string; product_wx?: string; customer_phone?: string } }>(api.getcall)
 
 export const advertisedLive = () => cm<{ info?: LiveBadgeInfo | null }>(api.getlive)
 

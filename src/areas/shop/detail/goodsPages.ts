@@ -15,6 +15,11 @@ export interface GoodsPage {
    * the goods' own price whichever variant is chosen.
    */
   isOlder?: boolean
+  /**
+   * The first of them all: nobody orders a specification that they haven't chosen, a combination has its own price, and
+   * where a specification brings no add-ons, those of the goods stay.
+   */
+  isFirst?: boolean
   /** What "客服" opens, and whether it stands in the bar. */
   asks: 'teacher' | 'links'
   asksInBar?: boolean

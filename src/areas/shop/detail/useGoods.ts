@@ -5,20 +5,25 @@ import * as requests from '../requests'
 import type { AddOn, Bundle, Variant } from '../types'
 import type { GoodsPage } from './goodsPages'
 
+type Shown = Pick<GoodsPage, 'sells' | 'info' | 'bundle' | 'isOlder' | 'isFirst'>
+
 /** Something for sale with its variants, and what can be ordered along with each of them. */
-export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder }: GoodsPage, id?: string) {
+export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder, isFirst }: Shown, id?: string) {
   const goods = useLoaded(() => requests.goods(endpoint, id), { show: showGoods })
   const info = computed(() => goods.data.value?.info)
   const owned = computed(() => info.value?.buy_status === 1)
 
   const combinations = computed(() => goods.data.value?.composes ?? [])
   const specs = computed(() =>
-    sells === 'product' && !combinations.value.length ? (goods.data.value?.specs ?? []) : [],
+    sells === 'product' && !combinations.value.length ? inOrder(goods.data.value?.specs ?? []) : [],
   )
   const variants = computed(() => [...combinations.value, ...specs.value])
   const tapped = ref(-1)
   /** The older pages order the first specification unless another one is tapped. */
-  const chosen = computed(() => (isOlder && specs.value.length ? Math.max(0, tapped.value) : tapped.value))
+  const startsChosen = isOlder && !isFirst
+  const chosen = computed(() =>
+    startsChosen && specs.value.length ? Math.max(0, tapped.value) : tapped.value,
+  )
   const variant = computed<Variant | undefined>(() => variants.value[chosen.value])
 
   /** The goods as they are ordered: a combination is one by itself, a specification is one of the same. */
@@ -36,10 +41,15 @@ export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder }: Go
     if (tapped.value >= 0) return true
     return sells === 'course' ? !owned.value : isOlder || !variants.value.length
   })
-  const addOns = computed(() => (hasBundle.value && bundle.data.value?.lists) || [])
+  const ownAddOns = shallowRef<readonly AddOn[]>([])
+  const addOns = computed(() => {
+    const brought = (hasBundle.value && bundle.data.value?.lists) || []
+    return brought.length || combinations.value.length ? brought : ownAddOns.value
+  })
 
   const order = basket({
-    goods: () => (isOlder ? info.value : (variant.value ?? info.value)),
+    goods: () =>
+      isOlder && !(isFirst && combinations.value.length) ? info.value : (variant.value ?? info.value),
     offered: () => addOns.value,
     startsTicked: isOlder,
   })
@@ -50,7 +60,8 @@ export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder }: Go
     return { id: wanted.value.id, spec_id: isOlder || sells === 'course' ? spec_id : (spec_id ?? 0) }
   }
 
-  function showBundle({ frees }: Bundle): void {
+  function showBundle({ frees, lists = [] }: Bundle): void {
+    if (isFirst && tapped.value < 0) ownAddOns.value = lists
     // Where a variant brings none, those of the one before stay.
     if (frees?.length) free.value = frees
   }
@@ -92,3 +103,9 @@ export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder }: Go
     }),
   }
 }
+
+/** What can't be chosen comes last. */
+const inOrder = (specs: readonly Variant[]) => [
+  ...specs.filter(({ status }) => Number(status ?? 1) !== 0),
+  ...specs.filter(({ status }) => Number(status ?? 1) === 0),
+]
