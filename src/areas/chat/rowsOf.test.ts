@@ -29,6 +29,10 @@ test('the time is told after three minutes of silence', () => {
   expect(times([message(0), message(180)])).toEqual([0, 180])
   expect(times([message(0), message(9)], kinds.single)).toEqual([0, undefined])
   expect(times([message(0), { ...tip({ operationType: 7 }), time: 900 }])).toEqual([0, undefined])
+  const unseen = message(500, { isRevoked: true })
+  expect(times([message(0), unseen])).toEqual([0, undefined])
+  expect(times([message(0), unseen, message(510)])).toEqual([0, 500, undefined])
+  expect(times([message(0), unseen, message(900)])).toEqual([0, undefined, 900])
 })
 
 test('a message that was taken back leaves a line in a chat of two, and nothing in a group', () => {

@@ -31,7 +31,7 @@ export function rowsOf(
     const next = messages[1]
     return kind.alwaysDated || !next || next.time - message.time >= pause
   }
-  return messages.map((message, place) => {
+  const rows = messages.map((message, place): Row => {
     const time = isDated(message, place) && !tellsNothing(message) ? message.time : undefined
     if (message.isRevoked || recalled.has(message.ID)) {
       const text = kind.recalled?.[message.flow]
@@ -40,6 +40,12 @@ export function rowsOf(
     const content = shownContent(message)
     if (contents[content.type].Bubble || !kind.hasMembers) return { message, time, content, tips: [] }
     return { message, time, tips: message.flow === 'in' ? tipsOf(message) : [] }
+  })
+  // A time is told for what follows it: where nothing is shown before the next one, it says nothing.
+  return rows.map((row, place) => {
+    const next = rows[place + 1]
+    const isAlone = !row.content && !row.tips.length && (!next || next.time !== undefined)
+    return isAlone ? { ...row, time: undefined } : row
   })
 }
 
