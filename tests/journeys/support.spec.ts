@@ -73,3 +73,65 @@ test('feedback is answered, and can be supplemented once', async ({ phone, page 
   await expect(reports.getByText('新回复')).toBeHidden()
   await expect(reports.getByLabel('未读')).toHaveCount(0)
 })
+
+test('a question to the teachers waits until it has arrived, and leads back to where it was asked', async ({
+  phone,
+  page,
+}) => {
+  const ask = 'pages2/addQuestion/addQuestion'
+  const about = JSON.stringify({ course_id: 101, chapter_id: 10111, obj_id: 101110005, type: '1' })
+  await phone.start({ as: 'student' })
+  await phone.open(`${ask}?props=${about}`)
+  const text = phone.screen(ask).getByPlaceholder('可以告诉老师你不理解的地方...')
+  await text.fill('为什么？')
+  await page.goBack()
+  await phone.open(`${ask}?props=${about.replace('101110005', '101110006')}`)
+  await expect(text).toHaveValue('')
+  await phone.open(`${ask}?props=${about}`)
+  await expect(text).toHaveValue('为什么？')
+
+  await phone.order({ path: 'index/Qa/sub_question', delay: 500 })
+  const publish = async () => {
+    await phone.screen(ask).getByText('确认发布').click()
+    await page.getByRole('button', { name: '确定' }).click()
+  }
+  const sent = page.waitForRequest(/sub_question/)
+  await publish()
+  await sent
+  await phone.do('cutNetwork', true)
+  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await phone.do('cutNetwork', false)
+  await publish()
+  await expect(phone.screen(ask)).toBeHidden()
+
+  await phone.open('pages2/addQuestion/myQuestion')
+  const mine = phone.screen('pages2/addQuestion/myQuestion')
+  await mine.getByText('未答疑').click()
+  await expect(mine.getByText('为什么？', { exact: true })).toHaveCount(1)
+  await mine.getByText('为什么？', { exact: true }).click()
+  const detail = phone.screen('pages2/addQuestion/questionDetail')
+  await detail.getByLabel('催促').click()
+  await expect(detail.getByText('1人催促答疑')).toBeVisible()
+  await detail.getByText('查看').click()
+  await expect(phone.screen('pages1/topic_list/practice').getByText('第5题')).toBeVisible()
+})
+
+test('an answer that was read is no longer new, however late the service hears of it', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'student' })
+  await phone.open('pages2/addQuestion/myQuestion')
+  const mine = phone.screen('pages2/addQuestion/myQuestion')
+  await expect(mine.getByLabel('未读')).toHaveCount(2)
+  await phone.order({ path: 'index/Qa/base_action', delay: 1000 })
+  await mine.getByText('答疑已更新').click()
+  const detail = phone.screen('pages2/addQuestion/questionDetail')
+  await expect(detail.getByText('答疑老师')).toBeVisible()
+  const listed = phone.replied('index/Qa/my_list')
+  await page.goBack()
+  await listed
+  await expect(mine.getByText('详情')).toHaveCount(1)
+  await expect(mine.getByText('答疑已更新')).toBeHidden()
+  await expect(mine.getByLabel('未读')).toHaveCount(1)
+})

@@ -15,6 +15,7 @@ import { daysOf, daysWithUs } from '../daily/checkIns'
 import { hasNewReply } from '../support/reports'
 import { own, owns } from '../shop/ownership'
 import { answeredSince, midnight } from '../question/records'
+import { newAnswers } from '../question/teacherQuestions'
 
 const day = 86_400_000
 
@@ -82,9 +83,10 @@ post('index', 'member/bind_mobile', call => {
   return { info: signIn(account) }
 })
 
-post('index', 'read/read', (call): { list: ReadFlags } => ({
-  list: { feedback: hasNewReply(call), qa_release: 0, qa_urge: 1 },
-}))
+post('index', 'read/read', (call): { list: ReadFlags } => {
+  const { release_read: qa_release, urge_read: qa_urge } = newAnswers(call)
+  return { list: { feedback: hasNewReply(call), qa_release, qa_urge } }
+})
 
 get('index', 'center/equip_unbind', call => personalOf(call).device)
 post('index', 'center/equip_unbind', call => {

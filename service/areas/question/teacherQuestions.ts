@@ -1,99 +1,146 @@
-import { timeFormat } from '@/utils/dates'
-import { get, paged, perWorld } from '../../core'
-import { members } from '../../data/comments'
-import { lessonQuestions } from '../../data/friendNotes'
-import { videoIdOf } from '../lessons/courses'
-import { questionId } from './records'
-import { talkedLesson } from './talk/sample'
+import type { TeacherQuestion } from '@/areas/question'
+import type { QuestionReply, UrgeEntry } from '@/areas/support/questions/types'
+import { get, paged, perWorld, post, Refuse, type Call } from '../../core'
+import { userOf } from '../account/accounts'
+import { sentPictures } from '../app/files'
+import { chapterById, courseById } from '../courses/banks'
+import { chapterOf, lessonOfVideo, videoCourse } from '../lessons/courses'
+import { chapterOf as chapterOfQuestion } from './records'
+import { askedAtFirst, timeAgo, type AskedQuestion } from './teacherSample'
 
-/** A question to the teachers. */
-export interface TeacherQuestion {
-  _id: string
-  member_id: number
-  nickname: string
-  avatar: string
-  content: string
-  images: string[]
-  create_time: string
-  update_time: string
-  /** 1: answered. */
-  status: 0 | 1
-  urge_num: number
-  help_num: number
-  /** 1: about a question of a bank, 2: about a lesson; `obj_id` is its id. */
-  type: 1 | 2
-  obj_id: string
-  answer?: { content: string; images: string[]; teacher_avatar: string; update_time: string }
-}
+/** Everything that was asked, the newest first. */
+const questions = perWorld(askedAtFirst)
 
-const daysAgo = (days: number) => timeFormat(Date.now() / 1000 - days * 86_400, 'yyyy-MM-dd hh:mm:ss')
-
-/** So many about one lesson that they need a second page. */
-const aboutLesson = () =>
-  Array.from({ length: 51 }, (_, n): TeacherQuestion => {
-    const { id: member_id, ...author } = members[n % members.length]!
-    const status = n % 3 ? 0 : 1
-    return {
-      _id: `qa-lesson-${n + 1}`,
-      ...author,
-      member_id,
-      content: lessonQuestions[n % lessonQuestions.length]!,
-      images: [],
-      create_time: daysAgo(n + 1),
-      update_time: daysAgo(n),
-      status,
-      urge_num: n % 7,
-      help_num: status * (n + 2),
-      type: 2,
-      obj_id: String(videoIdOf({ id: talkedLesson })),
-    }
-  })
-
-/** Everything that was asked; who asks or answers adds to it. */
-const teacherQuestions = perWorld((): TeacherQuestion[] => {
-  const about = { images: [], type: 1 as const, obj_id: String(questionId(10111, 1)) }
-  return [
-    {
-      ...about,
-      _id: 'qa-1',
-      member_id: 2002,
-      nickname: '备考小护士',
-      avatar: '/service/media/avatar-2.png',
-      content: '老师，为什么不选人的基本需要层次论？评估的时候不也是按它来收集资料的吗？',
-      create_time: daysAgo(6),
-      update_time: daysAgo(5),
-      status: 1,
-      urge_num: 3,
-      help_num: 18,
-      answer: {
-        content:
-          '<p>需要层次论告诉我们<b>评估什么</b>，系统论告诉我们各个步骤<b>怎样连成一个整体</b>。题目问的是“工作框架”，所以选系统论。</p>',
-        images: [],
-        teacher_avatar: '/service/media/avatar-1.png',
-        update_time: daysAgo(5),
-      },
-    },
-    {
-      ...about,
-      _id: 'qa-2',
-      member_id: 2005,
-      nickname: '陈子涵',
-      avatar: '/service/media/avatar-5.png',
-      content: '四个理论基础里，哪一个最常考？',
-      create_time: daysAgo(1),
-      update_time: daysAgo(1),
-      status: 0,
-      urge_num: 2,
-      help_num: 0,
-    },
-    ...aboutLesson(),
-  ]
+const rowOf = ({ urges, urgedBy, helps, helped, answer, ...asked }: AskedQuestion): TeacherQuestion => ({
+  _id: asked._id,
+  nickname: asked.nickname,
+  avatar: asked.avatar,
+  content: asked.content,
+  images: asked.images,
+  create_time: asked.create_time,
+  update_time: asked.update_time,
+  status: answer ? 1 : 0,
+  urge_num: urges + urgedBy.size,
+  help_num: helps + helped.size,
 })
 
+const isNews = ({ answer, isRead }: AskedQuestion) => answer !== undefined && !isRead
+const urgedNews = ({ answer, urgedBy }: AskedQuestion, id: number) =>
+  answer !== undefined && urgedBy.get(id)?.isRead === false
+
+/** Where somebody finds an answer that they have not seen: among what they asked, and what they urged. */
+export function newAnswers(call: Call): { release_read: 0 | 1; urge_read: 0 | 1 } {
+  const { id } = userOf(call)
+  const all = questions(call.world)
+  return {
+    release_read: all.some(one => one.member_id === id && isNews(one)) ? 1 : 0,
+    urge_read: all.some(one => urgedNews(one, id)) ? 1 : 0,
+  }
+}
+post('index', 'Qa/read', call => ({ list: newAnswers(call) }))
+
 get('index', 'Qa/get_list', call => {
-  const asked = teacherQuestions(call.world).filter(
+  const asked = questions(call.world).filter(
     ({ type, obj_id }) => type === call.number('type', 1) && obj_id === call.text('obj_id'),
   )
   const { rows, more } = paged(call, asked)
-  return { list: rows.map(({ answer: _, ...question }) => question), more }
+  return { list: rows.map(rowOf), more }
+})
+
+const hasStatus = (call: Call) => (asked: AskedQuestion) => (asked.answer ? 1 : 0) === call.number('status')
+
+get('index', 'Qa/my_list', (call): { list: TeacherQuestion[] } => {
+  const { id } = userOf(call)
+  const own = questions(call.world).filter(({ member_id }) => member_id === id)
+  const { rows } = paged(call, own.filter(hasStatus(call)))
+  return { list: rows.map(asked => ({ ...rowOf(asked), is_read: isNews(asked) ? 0 : 1 })) }
+})
+
+get('index', 'Qa/my_urge_list', (call): { list: UrgeEntry[] } => {
+  const { id } = userOf(call)
+  const urged = questions(call.world).filter(({ urgedBy }) => urgedBy.has(id))
+  const { rows } = paged(call, urged.filter(hasStatus(call)))
+  return {
+    list: rows.map(asked => ({
+      question_id: asked._id,
+      is_read: urgedNews(asked, id) ? 0 : 1,
+      update_time: asked.urgedBy.get(id)!.update_time,
+      question: rowOf(asked),
+    })),
+  }
+})
+
+/** What a question is about: who looks at it can go there. */
+function placeOf({ type, obj_id }: Pick<AskedQuestion, 'type' | 'obj_id'>) {
+  if (type === 2) {
+    const lesson = lessonOfVideo(Number(obj_id))
+    if (!lesson) throw new Refuse('课程不存在')
+    const chapter = chapterOf(Math.floor(lesson.id / 10))!
+    const { course_id, id } = lesson
+    const names = { course_name: videoCourse(course_id)!.title, chapter_name: chapter.name }
+    return { type, obj_id: id, course_id, chapter_id: chapter.id, ...names }
+  }
+  const chapter = chapterById(chapterOfQuestion(obj_id))
+  if (!chapter) throw new Refuse('题目不存在')
+  const { id: chapter_id, course_id, name: chapter_name } = chapter
+  return { type, obj_id, course_id, chapter_id, chapter_name, course_name: courseById(course_id)!.title }
+}
+
+post('index', 'Qa/sub_question', call => {
+  const { id: member_id, nickname = '', avatar = '' } = userOf(call)
+  const [content, images] = [call.text('content').trim(), sentPictures(call)]
+  if (!content) throw new Refuse('请输入您的问题')
+  const about = { type: call.text('type') === '2' ? 2 : 1, obj_id: call.required('obj_id') } as const
+  placeOf(about)
+  const all = questions(call.world)
+  all.unshift({
+    _id: `qa-new-${all.length}`,
+    ...{ member_id, nickname, avatar, content, images },
+    create_time: timeAgo(),
+    update_time: timeAgo(),
+    ...about,
+    urges: 0,
+    helps: 0,
+    urgedBy: new Map(),
+    helped: new Set(),
+  })
+})
+
+function requiredQuestion(call: Call): AskedQuestion {
+  const found = questions(call.world).find(({ _id }) => _id === call.text('question_id'))
+  if (!found) throw new Refuse('问题不存在')
+  return found
+}
+
+post('index', 'Qa/get_detail', (call): QuestionReply => {
+  const { id } = userOf(call)
+  const asked = requiredQuestion(call)
+  return {
+    question: {
+      ...rowOf(asked),
+      ...placeOf(asked),
+      is_urge: asked.urgedBy.has(id) ? 1 : 0,
+      is_help: asked.helped.has(id) ? 1 : 0,
+    },
+    Answer: asked.answer ?? [],
+  }
+})
+
+/** By the number that asks for them. Each person counts once. */
+const actions: Record<number, (asked: AskedQuestion, userId: number) => void> = {
+  1: ({ helped }, id) => void helped.add(id),
+  2: ({ urgedBy }, id) =>
+    void (urgedBy.has(id) || urgedBy.set(id, { update_time: timeAgo(), isRead: false })),
+  3: (asked, id) => {
+    if (asked.member_id === id) asked.isRead = true
+    const urge = asked.urgedBy.get(id)
+    if (urge) urge.isRead = true
+  },
+}
+
+post('index', 'Qa/base_action', call => {
+  const { id } = userOf(call)
+  const act = actions[call.number('type')]
+  if (!act) throw new Refuse('参数错误：type')
+  act(requiredQuestion(call), id)
 })

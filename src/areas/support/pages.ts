@@ -20,4 +20,7 @@ export const pages: AreaPages = {
   'pages2/contract/staff_list': contracts('staff'),
   'pages2/contract/student_list': contracts('student'),
   'pages2/contract/contract_serch_staff': contracts('found'),
+  'pages2/addQuestion/addQuestion': page(() => import('./questions/AskPage.vue')),
+  'pages2/addQuestion/questionDetail': page(() => import('./questions/QuestionPage.vue')),
+  'pages2/addQuestion/myQuestion': page(() => import('./questions/MyQuestionsPage.vue')),
 }

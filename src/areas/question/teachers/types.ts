@@ -7,17 +7,21 @@ export interface AskQuestionProps {
   type: '1' | '2'
 }
 
-/** What somebody has asked the teachers. */
+/** What somebody has asked the teachers. Numbers may come as texts. */
 export interface TeacherQuestion {
   _id: string
   avatar: string
   nickname: string
-  /** Date, a blank, time. */
-  update_time: string
   content: string
+  images?: string[] | null
+  /** Date, a blank, time. */
+  create_time: string
+  update_time: string
   /** How many wait for an answer, and how many have found it helpful. */
-  urge_num: number
-  help_num: number
+  urge_num: number | string
+  help_num: number | string
   /** 1: answered. */
-  status: number
+  status: number | string
+  /** Among somebody's own: 0 when there is an answer that they have not seen. */
+  is_read?: number | string
 }

@@ -1,0 +1,33 @@
+import type { AskQuestionProps, TeacherQuestion } from '@/areas/question'
+import { api, cm, post } from '@/request'
+import type { QuestionReply, UnreadAnswers, UrgeEntry } from './types'
+
+export const limit = 20
+
+/** `status`: 1 those that are answered, 0 those that wait. */
+interface Wanted {
+  page: number
+  status: 0 | 1
+}
+
+export const asked = (wanted: Wanted) =>
+  cm<{ list?: TeacherQuestion[] | null }>(api.QaMy_list, { ...wanted, limit })
+export const urged = (wanted: Wanted) =>
+  cm<{ list?: UrgeEntry[] | null }>(api.QaMy_urge_list, { ...wanted, limit })
+
+export const unreadAnswers = () => post<{ list: UnreadAnswers }>(api.QaRead, {})
+
+export const ask = (question: Partial<AskQuestionProps> & { content: string; images: string }) =>
+  post(api.QaSub_question, question)
+
+export const question = (question_id: string) => post<QuestionReply>(api.QaGet_detail, { question_id })
+
+const act = (question_id: string, type: number) => post(api.QaBase_action, { question_id, type })
+export const thank = (question_id: string) => act(question_id, 1)
+export const urge = (question_id: string) => act(question_id, 2)
+
+let marked: Promise<unknown> = Promise.resolve()
+/** Says that the person has seen the answer. */
+export const markRead = (question_id: string) => void (marked = act(question_id, 3))
+/** Lists that are asked for before the last mark has arrived would show its answer as new again. */
+export const lastMark = () => marked
