@@ -3,14 +3,18 @@ const chinese = /[\u4e00-\u9fa5]/
 const firsts = [
   ...'吖A八B嚓C咑D妸E发F旮G哈H丌J咔K垃L妈M拏N噢O妑P七Q呥R仨S他T屲W夕X丫Y帀Z'.matchAll(/(.)(.)/g),
 ]
-/** In these, names are read in another way than words, or people look for them elsewhere. */
-const others = new Map(
-  [...'丁D乐Y单S曾C长Z重Z行X哦W啊A龟Q丂Y丆M'.matchAll(/(.)(.)/g)].map(([, sign, letter]) => [sign, letter]),
-)
 /** The browser knows how characters are spoken: it sorts them so. */
 const { compare } = new Intl.Collator('zh-u-co-pinyin')
-const spoken = (sign: string) =>
-  others.get(sign) ?? firsts.findLast(([, first]) => compare(sign, first!) >= 0)?.[2]
+
+/** By character. Some are spoken in several ways, and people look for them under this one. */
+const known = new Map(
+  [...'丁D乐Y单S曾C长Z重Z行X哦W啊A龟Q丂Y丆M'.matchAll(/(.)(.)/g)].map(([, sign, letter]) => [sign!, letter]),
+)
+function spoken(sign: string): string | undefined {
+  const letter = known.get(sign) ?? firsts.findLast(([, first]) => compare(sign, first!) >= 0)?.[2]
+  known.set(sign, letter)
+  return letter
+}
 
 export const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ#'] as const
 
