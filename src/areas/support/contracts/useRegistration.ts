@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
-import { failed, isDoneAfterAll } from '@/request'
+import { failed, isDone } from '@/request'
 import { showWork } from '@/ui/atWork'
 import { checkForm, filledRule, type FormRule } from '@/ui/form/formCheck'
 import type { SmsCode } from '@/ui/form/smsCode'
@@ -19,7 +19,7 @@ const rules = [
 
 export const contractCode: SmsCode = {
   async send(mobile) {
-    const reply = await requests.sendCode(mobile)
+    const reply = await showWork(requests.sendCode(mobile))
     if (!failed(reply)) toast('验证码已发送！')
     return reply
   },
@@ -50,11 +50,14 @@ export function useRegistration(role: requests.Role) {
     return failed(reply) ? undefined : (reply.data?.info ?? undefined)
   }
 
-  async function load(): Promise<void> {
-    const known = await ask()
-    if (!known) return
+  function show(known: Applicant): void {
     applicant.value = known
     if (Number(known.status) === 2 && page.onTop) redirectTo(lists[role])
+  }
+
+  async function load(): Promise<void> {
+    const known = await ask()
+    if (known) show(known)
   }
 
   async function begin(): Promise<void> {
@@ -65,30 +68,46 @@ export function useRegistration(role: requests.Role) {
   }
   void begin()
 
-  async function holds({ username, id_card, mobile }: Application): Promise<boolean> {
+  /** An application that got no reply, if the site has it after all. */
+  async function arrived({ username, id_card, mobile }: Application): Promise<Applicant | undefined> {
     const known = await ask()
     const isSame =
       known?.username === username && known.id_card === id_card && String(known.mobile) === mobile
-    return isSame && Number(known.status) !== 1
+    return isSame && Number(known.status) !== 1 ? known : undefined
+  }
+
+  /** There was such an application: another one may be refused, as its code counts only once. */
+  let isDoubtful = false
+
+  async function deliver(
+    sent: Application,
+    refused?: (reason: string) => void,
+  ): Promise<Applicant | undefined> {
+    const earlier = isDoubtful ? await arrived(sent) : undefined
+    if (earlier) return earlier
+    const reply = await requests.apply(role, sent, !refused)
+    if (reply === undefined) {
+      isDoubtful = true
+      const known = await arrived(sent)
+      if (known) return known
+    }
+    const reason = reply?.msg
+    if (isDone(reply)) {
+      void load()
+      return { ...sent, status: 0 }
+    }
+    if (reason && page.onTop) refused?.(reason)
   }
 
   /** Answers whether the application has arrived. `refused` is told why it hasn't, when the service says it. */
   async function apply(refused?: (reason: string) => void): Promise<boolean> {
     if (isSending.value || !checkForm({ ...form }, rules)) return false
     isSending.value = true
-    const sent = { ...form }
-    try {
-      const reply = await showWork(requests.apply(role, sent, !refused), '提交中...')
-      if (!(await isDoneAfterAll(reply, () => holds(sent)))) {
-        if (reply?.msg && page.onTop) refused?.(reply.msg)
-        return false
-      }
-    } finally {
-      isSending.value = false
-    }
+    const known = await showWork(deliver({ ...form }, refused), '提交中...')
+    isSending.value = false
+    if (!known) return false
     form.code = ''
-    applicant.value = { ...sent, status: 0 }
-    void load()
+    show(known)
     return true
   }
 
