@@ -105,7 +105,7 @@ export interface CourseOrder extends Refundable {
   id: number
   order_no: string
   main_course_id: number
-  items: CourseOrderItem[]
+  items?: CourseOrderItem[]
   pay_amount: string
 }
 
@@ -133,7 +133,7 @@ export interface ClassOrdersReply {
 
 /** Whom to ask about something that was bought. */
 export interface ServiceReply {
-  service_info: { after_url?: string }
+  service_info?: { after_url?: string }
 }
 
 /** What a request for a refund or a return shows. */
