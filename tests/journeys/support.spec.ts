@@ -135,3 +135,35 @@ test('an answer that was read is no longer new, however late the service hears o
   await expect(mine.getByText('答疑已更新')).toBeHidden()
   await expect(mine.getByLabel('未读')).toHaveCount(1)
 })
+
+test('help is found by category and by a word, and customer service also after a lost request', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'student' })
+  await phone.order({ path: 'third/member/custom', fail: 'drop' })
+  await phone.open('pages3/customerService/customerService')
+  const help = phone.screen('pages3/customerService/customerService')
+  await help.getByText('换了手机').waitFor()
+  await phone.order({ path: 'third/problem/search', delay: 700 })
+  const late = phone.replied('third/problem/search', 2)
+  await help.getByText('播放与下载').click()
+  await help.getByText('账号与学习').click()
+  await late
+  await expect(help.getByText('换了手机')).toBeVisible()
+  await help.getByText('联系客服').click()
+  await expect(page.getByText('扫码添加')).toBeVisible()
+  await page.goBack()
+
+  await help.getByText('搜索问题').click()
+  const search = phone.screen('pages3/searchProblems/searchProblems')
+  await page.keyboard.type(' 卡顿 ')
+  await page.keyboard.press('Enter')
+  await search.getByText('视频播放卡顿').click()
+  const problem = phone.screen('pages3/problemDetail/problemDetail')
+  await problem.getByAltText('图片').last().click()
+  await expect(problem.getByText('1 / 2')).toBeVisible()
+  await page.goBack()
+  await problem.getByLabel('播放视频').click()
+  await expect(problem.getByRole('dialog', { name: '视频' })).toBeVisible()
+})

@@ -1,4 +1,5 @@
 export { default as AnswerAnalysis } from './AnswerAnalysis.vue'
+export { default as FilmOverlay } from './FilmOverlay.vue'
 export { default as FormulaMarkup } from './FormulaMarkup.vue'
 export { default as FormulaText } from './FormulaText.vue'
 export * from './friendNotes'

@@ -20,7 +20,12 @@ export const pages: AreaPages = {
   'pages2/contract/staff_list': contracts('staff'),
   'pages2/contract/student_list': contracts('student'),
   'pages2/contract/contract_serch_staff': contracts('found'),
+
   'pages2/addQuestion/addQuestion': page(() => import('./questions/AskPage.vue')),
   'pages2/addQuestion/questionDetail': page(() => import('./questions/QuestionPage.vue')),
   'pages2/addQuestion/myQuestion': page(() => import('./questions/MyQuestionsPage.vue')),
+
+  'pages3/customerService/customerService': page(() => import('./help/HelpPage.vue')),
+  'pages3/searchProblems/searchProblems': page(() => import('./help/SearchPage.vue')),
+  'pages3/problemDetail/problemDetail': page(() => import('./help/ProblemPage.vue')),
 }

@@ -25,7 +25,7 @@ export const advise = (advice_type: Id, { mobile: phone, ...filled }: Filled) =>
 export const feedbacks = (page: number) => cm<ReportPage>(api.feedbackGet_list, { page, limit })
 
 /** Whether the service has answered something that the person has not seen. */
-export const newReplies = () => post<{ list: { feedback?: number | boolean } }>(api.readRead, { type: '1' })
+export const newReplies = () => post<{ list?: { feedback?: number | boolean } }>(api.readRead, { type: '1' })
 
 export const thread = (feedback_id: string) =>
   post<{ list: FeedbackThread }>(api.feedbackDetail, { feedback_id })
