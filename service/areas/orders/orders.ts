@@ -79,8 +79,20 @@ export interface Order extends Priced {
   isDeleted?: boolean
 }
 
-/** The one record of what was ordered: lists, details, payments, refunds and badges read it. The newest comes first. */
-export const orders = perWorld<Order[]>(world => firstOrders(world))
+/** So long an order waits to be paid, in milliseconds. */
+export const patience = 1_800_000
+
+const all = perWorld<Order[]>(world => firstOrders(world))
+
+/**
+ * The one record of what was ordered: lists, details, payments, refunds and badges read it. The newest comes first. What
+ * has waited too long is called off.
+ */
+export function orders(world: World): Order[] {
+  for (const order of all(world))
+    if (order.status === 0 && order.created + patience <= Date.now()) order.status = 4
+  return all(world)
+}
 
 export type Given = Priced & Partial<Order>
 
@@ -100,9 +112,9 @@ export function newOrder(id: number, given: Given): Order {
 }
 
 export function place(world: World, given: Given): Order {
-  const all = orders(world)
-  const order = newOrder(all[0]!.id + 1, given)
-  all.unshift(order)
+  const before = orders(world)
+  const order = newOrder(before[0]!.id + 1, given)
+  before.unshift(order)
   return order
 }
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { OrderReply } from '@/areas/orders/types'
 import type { Bundle, CheckoutReply, Prepared } from '@/areas/shop/types'
 import { call, reset, type Envelope } from '../../testCall'
@@ -11,6 +11,7 @@ const charged = async (orderInfo: unknown) =>
   (await post<{ price: string }>('payment/order', { orderInfo })).data.price
 
 beforeEach(reset)
+afterEach(() => void vi.useRealTimers())
 
 test.each([
   ['index/course', { id: 11002, purchase_ids: '11010' }],
@@ -54,4 +55,14 @@ test('what comes by post is paid with its freight, can be had again, and is not 
     expect((await get<OrderReply>('index/order/info', { id: order_id })).info.status).toBe(1)
   }
   expect(await order(2)).toMatchObject({ code: 0, msg: '该地区暂不支持配送' })
+})
+
+test('an order that has waited for half an hour can no longer be paid', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { order_id } = (await post('third/product/payment_action', { id: 301, payment: 1 })).data
+  const { prepay } = (await post('third/product/order_pay', { order_id, pay_type: 1 })).data
+  vi.setSystemTime(Date.now() + 1_800_000)
+  expect(await post('payment/outcome', { orderInfo: prepay, outcome: 'paid' })).toMatchObject({ code: 0 })
+  expect(await post('index/product/order_pay', { order_id })).toMatchObject({ code: 0 })
+  expect((await get<OrderReply>('index/order/info', { id: order_id })).info.status).toBe(4)
 })

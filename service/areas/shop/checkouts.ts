@@ -2,7 +2,7 @@ import type { CheckoutReply, Payment, Prepared, WaitingOrder } from '@/areas/sho
 import { hundredths, yuan } from '@/utils/money'
 import { Done, get, post, Refuse, type Base, type Call } from '../../core'
 import { accounts, userOf } from '../account/accounts'
-import { place, requiredOrder, settle } from '../orders/orders'
+import { patience, place, requiredOrder, settle } from '../orders/orders'
 import { addressFor, isServed } from './addresses'
 import { payWithCoins } from './coins'
 import { usableCoupons } from './coupons'
@@ -69,12 +69,15 @@ function order(call: Call, ref: Ref, appliesCoupons: boolean, coins: number): Pr
   const isPosted = kind === 'product' || sold(call, ref).isPosted
   const address = isPosted ? addressFor(call) : undefined
   if (isPosted && !address) throw new Refuse('请添加收货地址')
+  const asked = call.number('address_id')
+  if (asked && address && address.id !== asked) throw new Refuse('收货地址已删除，请重新选择')
   if (kind === 'product' && !isServed(address)) throw new Refuse('该地区暂不支持配送')
 
   // Classes are ordered without saying which coupons were taken off.
   const applied = appliesCoupons && !('mc_ids' in call.fields) ? couponsAt(call, ref)[0]?.id : undefined
   const coupon = call.number('mc_id') || call.number('mc_ids') || applied
   const priced = price(call, ref, { coupon, withPoints: call.number('type') === 1 })
+  if (coupon && !priced.coupon) throw new Refuse('优惠券已使用或已过期')
   const paysWithCoins = call.number('payment') === coins
   if (paysWithCoins) payWithCoins(call, priced.due)
   const placed = place(call.world, { ...priced, owner, address, remark: call.text('remark') })
@@ -92,9 +95,6 @@ for (const { base, appliesCoupons, coins } of bases) {
   }
 }
 
-/** An order that is not paid within half an hour waits no longer. */
-const patience = 1800
-
 const payOrder = (call: Call): Prepared => {
   const found = requiredOrder(call)
   if (found.status !== 0) throw new Refuse('订单已支付或已取消')
@@ -110,7 +110,7 @@ post('index', 'integral/order_pay', payOrder)
 get('index', 'product/order_pay', (call): { info: WaitingOrder } => {
   const { created, due } = requiredOrder(call)
   const now_time = Math.floor(Date.now() / 1000)
-  const expire_time = Math.floor(created / 1000) + patience
+  const expire_time = Math.floor((created + patience) / 1000)
   return { info: { now_time, expire_time: Math.max(now_time, expire_time), pay_amount: yuan(due) } }
 })
 

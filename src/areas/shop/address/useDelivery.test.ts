@@ -14,7 +14,8 @@ beforeEach(() => storage.remove('ptAddress'))
 test.each<
   [what: string, rule: DeliveryRule, picked: object | undefined, lists: object[] | undefined, id?: number]
 >([
-  ['the picked one', {}, work, [home!, asDefault()], 2],
+  ['the picked one', {}, work, [work!, asDefault()], 2],
+  ['the default one, when the picked one was removed elsewhere', {}, work, [home!, asDefault()], 3],
   ['else the default one', {}, undefined, [home!, asDefault()], 3],
   ['else the first one', {}, undefined, [home!, work!], 1],
   ['none in an empty book', {}, undefined, []],
@@ -41,7 +42,8 @@ test('a shown address stays as long as it is in the book; the picked one counts 
   book.addresses.mockResolvedValue({ lists: [home] })
   await delivery.settle()
   expect(delivery.address.value).toEqual(home)
-  storage.set('ptAddress', asDefault())
+  book.addresses.mockResolvedValue({ lists: [asDefault(home), school] })
+  storage.set('ptAddress', school!)
   await delivery.settle()
   expect(delivery.address.value?.id).toBe(3)
 })

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { failed, type Reply } from '@/request'
 import { addresses } from '../requests'
 import type { ShippingAddress } from '../types'
-import { pickedAddress } from './picked'
+import { forgetPicked, pickedAddress } from './picked'
 
 export interface DeliveryRule {
   /** The page opens with the default address, whichever was picked last. */
@@ -24,9 +24,14 @@ export function useDelivery({ startsWithDefault, onlyPicked }: DeliveryRule) {
     const look = ++looks
     const picked = pickedAddress()
     if (picked || onlyPicked) address.value = picked
-    if (onlyPicked || (picked && !(startsWithDefault && look === 1))) return true
+    if (onlyPicked) return true
     const reply = await addresses()
-    if (!failed(reply) && look === looks) address.value = fromBook(reply.lists, address.value)
+    if (failed(reply) || look !== looks) return reply
+    const { lists } = reply
+    // It may have been removed, or changed, on another phone.
+    const held = picked && lists.find(({ id }) => id === picked.id)
+    if (picked && !held) forgetPicked()
+    address.value = (!(startsWithDefault && look === 1) && held) || fromBook(lists, address.value)
     return reply
   }
 

@@ -28,7 +28,11 @@ export function useOrder(row: Checkout) {
   const usesPoints = computed(() => offersPoints.value && wantsPoints.value)
   const remark = ref('')
 
+  /** The address book's reply, on which the price of what is posted waits. */
+  let settled: Promise<Reply<unknown>> | undefined
+
   async function ask(): Promise<Reply<CheckoutReply>> {
+    if (isPosted) await settled
     const reply = await requests.checkout(row.price, told(row.asks), { showToast: !row.refusal })
     if (failed(reply) && reply?.msg && row.refusal) void refuse(reply.msg, row.refusal)
     return reply
@@ -42,15 +46,15 @@ export function useOrder(row: Checkout) {
   }
 
   function take(reply: CheckoutReply): void {
-    const offered = reply.coupons ?? reply.info.coupons
-    if (offered?.length) coupons.value = offered
+    const offered = offeredIn(reply)
+    if (offered.length) coupons.value = offered
     if (delivery && !row.isOlder && reply.address) delivery.address.value = reply.address
   }
 
   /** What the service is told, by the names of the fields. */
   function told(names: readonly Field[], payment?: number): Partial<OrderFields> {
     const fields: OrderFields = {
-      id: info.value?.id ?? id,
+      id: (isPosted ? undefined : info.value?.id) ?? id,
       purchase_ids,
       spec_id: spec_id || 0,
       address_id: delivery?.address.value?.id ?? (row.isOlder ? 0 : undefined),
@@ -67,12 +71,23 @@ export function useOrder(row: Checkout) {
 
   /** Whoever comes back may have another address, and what is posted another price there. */
   async function renew(): Promise<Reply<unknown>> {
-    const found = await delivery?.settle()
+    settled = delivery?.settle()
     if (isPosted) void price.load()
-    return found
+    return settled
   }
   if (!isPosted) void price.load()
   void renew()
+
+  /**
+   * The service has said no: the address may be gone by now, or the coupon used, on another phone. The order is shown as
+   * it stands.
+   */
+  async function refused(): Promise<void> {
+    settled = delivery?.settle()
+    if (!(await price.load())) return
+    coupons.value = offeredIn(price.data.value!)
+    if (!coupons.value.some(({ id }) => id === coupon.value?.id)) coupon.value = undefined
+  }
 
   return {
     price,
@@ -89,10 +104,13 @@ export function useOrder(row: Checkout) {
     remark,
     told,
     renew,
+    refused: () => void refused(),
   }
 }
 
 export type Order = ReturnType<typeof useOrder>
+
+const offeredIn = ({ coupons, info }: CheckoutReply): readonly Coupon[] => coupons ?? info.coupons ?? []
 
 /** A class is a line of its own. */
 function linesOf({ sells, isOlder }: Checkout, { info, lists }: CheckoutReply): CheckoutLine[] {

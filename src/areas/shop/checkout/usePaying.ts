@@ -54,6 +54,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
       (order_id => requests.placeOrder(prepare, { order_id, pay_type: methods?.method.value?.type })),
     isDue: isOlder ? undefined : () => order.amounts.value.due > 0,
     keepsOrder: row.keepsOrder,
+    refused: order.refused,
     hasArrived: order_id => arrivals[sells](id, order_id),
   })
 

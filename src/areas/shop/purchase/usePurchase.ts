@@ -29,6 +29,8 @@ export interface PurchaseRow<What> {
   keepsOrder?: boolean
   /** Asks whether it is theirs, or paid, after all: replies get lost, payments don't. */
   hasArrived?(order_id: number | undefined, what: What): Promise<boolean>
+  /** The service won't sell it so: what the page shows may be out of date. */
+  refused?(): void
   /** It is paid. Called before other pages hear of it. */
   paid?(what: What): void
 }
@@ -73,6 +75,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       return 'paid'
     }
     isDone(reply)
+    if (reply && page.onTop) row.refused?.()
     return undefined
   }
 
