@@ -4,6 +4,7 @@ export {
   failed,
   isDone,
   isDoneAfterAll,
+  isLost,
   orAsGuest,
   type Refusal,
   type Reply,

@@ -29,6 +29,9 @@ export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
   return 'code' in reply && 'msg' in reply && refuses(reply)
 }
 
+/** Whether nobody knows what came of it: only the service's own words say that it refuses, a gateway's don't. */
+export const isLost = (reply: Reply<unknown>) => failed(reply) && !reply?.msg
+
 /**
  * The test after everything that is done: did the service do it?
  *

@@ -1,10 +1,7 @@
-import { messaging, type ImContent, type ImMessage } from '@/phone/outside/messaging'
+import { messaging, newMessageID, type ImContent, type ImMessage } from '@/phone/outside/messaging'
 import { session } from '@/store/session'
 import type { Self } from './kinds'
 import { conversationOf, type ChatKindName } from './openChat'
-
-const newID = (userID: string) =>
-  `${userID}-${Date.now()}-${crypto.getRandomValues(new Uint32Array(1))[0]!.toString(36)}`
 
 /** A message of the user's, as it looks until the service has it. `self` is how the others in the chat see them. */
 export function ownMessage(kind: ChatKindName, id: string, content: ImContent, self?: Self): ImMessage {
@@ -13,7 +10,7 @@ export function ownMessage(kind: ChatKindName, id: string, content: ImContent, s
   const time = Math.floor(Date.now() / 1000)
   return {
     ...content,
-    ID: newID(from),
+    ID: newMessageID(from),
     conversationID: conversationOf(kind, id),
     flow: 'out',
     from,

@@ -1,4 +1,4 @@
-import type { ExamAnswer, Id, QuestionItem, Subject } from '@/areas/question'
+import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
 import { api, cm, failed, post, type Endpoint, type Reply } from '@/request'
 import type { EntriesReply } from './book/entries'
 import type { Paper, QuizResult } from './types'
@@ -18,10 +18,6 @@ export const wrongInExam = (exam_id: Id) => cm<Paper>(api.examWrongExams, { exam
 export const trainingFor = (course_id: Id, chapter_id: Id, exam_ids: readonly Id[]) =>
   post<{ lists: QuestionItem[] }>(api.examGet_chapter_similar_exams, { course_id, chapter_id, exam_ids })
 export const similarTo = (exam_id: Id) => cm<{ list: QuestionItem[] }>(api.examGet_similar_exams, { exam_id })
-
-/** Collects a question, or no longer. Tells which. */
-export const collect = (subject: Subject) =>
-  post<{ type: number | boolean }>(api.talkCollectAction, { ...subject })
 
 export const lessonQuiz = (course_id: Id, chapter_id: Id) =>
   cm<Paper>(api.courseDetect, { course_id, chapter_id })

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { useHandIn, useSession, type QuestionItem } from '@/areas/question'
+import { setCollected, useHandIn, useSession, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
@@ -7,7 +7,6 @@ import { changed } from '@/store/changes'
 import { atWork, showWork } from '@/ui/atWork'
 import { wentWrong } from './answers'
 import type { OlderKind } from './kind'
-import { collect } from './requests'
 import type { PaperInfo } from './types'
 
 /** The answering session of an older page, made from its row, and what can be done with the question in view. */
@@ -66,9 +65,9 @@ export function useQuestions(kind: OlderKind) {
     collect: atWork(async () => {
       const question = slots.current.value
       if (!question) return
-      const reply = await collect(work.subjectOf(question))
-      if (!isDone(reply)) return
-      question.collect_status = Number(reply.type) ? 1 : 0
+      const isCollected = await setCollected(work.subjectOf(question), !question.collect_status)
+      if (!isDone(isCollected)) return
+      question.collect_status = isCollected ? 1 : 0
       changed('questions')
     }),
   }

@@ -1,4 +1,4 @@
-import type { ExamAnswer, Id, Subject } from '@/areas/question'
+import type { ExamAnswer, Id } from '@/areas/question'
 import { api, cm, post } from '@/request'
 import type { DailySet, SetResult } from './types'
 
@@ -11,6 +11,3 @@ export const handInSet = (day: string | null, exams: ExamAnswer[]) =>
 
 export const setResult = (id?: string) => cm<{ info: SetResult }>(api.everyFruit, { id })
 export const answeredSet = (id?: string) => cm<DailySet>(api.everyParse, { id })
-
-/** Collects a question, or no longer. Tells which. */
-export const collect = (subject: Subject) => post<{ type: number | boolean }>(api.talkCollectAction, subject)

@@ -94,3 +94,15 @@ test('who speaks in a group that has put them out comes back and is heard', asyn
   expect(messaging.joinGroup).toHaveBeenCalledExactlyOnceWith(room)
   expect([ids(), sent.mock.calls.map(([to]) => to)]).toEqual([['heard'], ['GROUP9003', 'GROUP9003']])
 })
+
+test('a comment whose reply gets lost is said again as the same one, by itself and by the next tap', async () => {
+  const sent = vi
+    .spyOn(messaging, 'sendMessage')
+    .mockRejectedValue(new MessagingFailure(0, '网络不稳定，请重试'))
+  expect(await comments.say('在吗')).toBe(false)
+  sent.mockResolvedValue(message('heard'))
+  expect(await comments.say('在吗')).toBe(true)
+  expect(new Set(sent.mock.calls.map(([, , options]) => options?.ID)).size).toBe(1)
+  await comments.say('在吗')
+  expect(new Set(sent.mock.calls.map(([, , options]) => options?.ID)).size).toBe(2)
+})

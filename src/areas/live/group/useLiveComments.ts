@@ -1,6 +1,8 @@
 import { computed, shallowRef } from 'vue'
 import {
+  messaging,
   mutedInGroup,
+  newMessageID,
   type ImGroupMember,
   type ImMessage,
   type MessagingFailure,
@@ -78,6 +80,9 @@ export function useLiveComments(room: string | undefined, silenced: string) {
     }
   }
 
+  /** A comment that the others may have, though nobody has said so. */
+  let unheard: { text: string; ID: string } | undefined
+
   function tell({ code, message }: MessagingFailure): void {
     const content = code === mutedInGroup ? silenced : message
     void modal({ title: '发送失败', content, showCancel: false })
@@ -91,8 +96,11 @@ export function useLiveComments(room: string | undefined, silenced: string) {
     /** Answers whether the others have it. */
     async say(text: string): Promise<boolean> {
       if (!room) return false
+      const ID = unheard?.text === text ? unheard.ID : newMessageID(messaging.userID ?? '')
+      unheard = { text, ID }
       try {
-        const sent = await group.say(room, text)
+        const sent = await group.say(room, text, ID)
+        unheard = undefined
         showGathered()
         show([...messages.value, sent])
         return true

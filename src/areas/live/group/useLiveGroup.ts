@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { events } from '@/phone/events'
 import {
   messaging,
+  newMessageID,
   notAMember,
   MessagingFailure,
   tipOf,
@@ -105,14 +106,18 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
     join,
     quit,
 
-    /** Rejected with a `MessagingFailure`. */
-    async say(to: string, text: string): Promise<ImMessage> {
-      const send = () => messaging.sendMessage(`GROUP${to}`, { type: 'TIMTextElem', payload: { text } })
+    /** Rejected with a `MessagingFailure`. What is said again under the same `ID` is heard once. */
+    async say(to: string, text: string, ID = newMessageID(messaging.userID ?? '')): Promise<ImMessage> {
+      const content = { type: 'TIMTextElem', payload: { text } } as const
+      const send = () => messaging.sendMessage(`GROUP${to}`, content, { ID })
       try {
         return await send()
       } catch (failure) {
-        if ((failure as MessagingFailure).code !== notAMember || !stay || to !== groupID.value) throw failure
-        await stay.renew()
+        const { code } = failure as MessagingFailure
+        const wasPutOut = code === notAMember && stay && to === groupID.value
+        if (code && !wasPutOut) throw failure
+        if (wasPutOut) await stay!.renew()
+        // Else there was no reply, and the others may have it.
         return send()
       }
     },

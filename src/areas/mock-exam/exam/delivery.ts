@@ -1,12 +1,9 @@
 import type { Id } from '@/areas/question'
-import { failed, type Reply } from '@/request'
+import { failed, isLost, type Reply } from '@/request'
 import { session } from '@/store/session'
 import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
 import { handInExam, summaryOf, type HandedIn } from '../requests'
-
-/** Only the service's own words say that it refuses. A gateway's, or none at all, leave everything open. */
-const isLost = (reply: Reply<unknown>) => failed(reply) && !reply?.msg
 
 /**
  * Hands in an exam once. One may arrive although its reply gets lost, or the app is closed before, and a paper can be

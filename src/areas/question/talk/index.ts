@@ -1,3 +1,4 @@
+export { setCollected } from './collecting'
 export { default as CommentBar } from './CommentBar.vue'
 export { default as CommentEditor } from './CommentEditor.vue'
 export { default as CommentList } from './CommentList.vue'

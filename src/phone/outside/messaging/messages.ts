@@ -80,3 +80,7 @@ export const textOf = ({ type, payload }: ImContent) => (type === 'TIMTextElem' 
 /** What happened in a group, when a message tells of that. */
 export const tipOf = ({ type, payload }: ImContent) =>
   type === 'TIMGroupTipElem' || type === 'GroupSystemNoticePayload' ? payload : undefined
+
+/** For a message that may have to be sent again. */
+export const newMessageID = (userID: string) =>
+  `${userID}-${Date.now()}-${crypto.getRandomValues(new Uint32Array(1))[0]!.toString(36)}`

@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { answeredRight, type CachedAnswer, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
-import { failed, isDone } from '@/request'
+import { failed, isDone, isLost } from '@/request'
 import { changed } from '@/store/changes'
 import { showWork } from '@/ui/atWork'
 import { answerInBook, entriesOf, takeOutOfBook } from '../requests'
@@ -27,6 +27,8 @@ export function useBook(kind: BookKind) {
   const takesOutItself = ref(false)
   /** Those that have left by it. They stay in view, and need not be taken out any more. */
   const gone = new Set<QuestionItem>()
+  /** Those that were taken out by hand without a word from the service. When it refuses the next time, they have left. */
+  const unsure = new Set<QuestionItem>()
 
   const round = useQuestions({
     ...kind,
@@ -102,7 +104,9 @@ export function useBook(kind: BookKind) {
       const by = kind.takesOutByYear ? year : undefined
       if (!gone.has(question)) {
         const reply = await entries.moving(takeOutOfBook(source.takeOut!, question.id, by))
-        if (!isDone(reply)) return false
+        if (isLost(reply)) unsure.add(question)
+        const wasGone = unsure.has(question) && !isLost(reply)
+        if (!wasGone && !isDone(reply)) return false
       }
       entries.total.value--
       remove(question)
