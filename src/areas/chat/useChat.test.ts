@@ -155,6 +155,27 @@ test('a message whose reply was lost is not shown twice once it is seen to have 
   expect([texts(chat), chat.unsent.value.size]).toEqual(['b', 0])
 })
 
+test('what is written before the client is there waits for it, though not for ever', async () => {
+  answer([])
+  const chat = await open()
+  store.imStatus = 2
+  const send = (text: string) => chat.send({ type: 'TIMTextElem', payload: { text } })
+  sendMessage.mockImplementation(
+    async (_, content, given) => ({ ...message(given!.ID!), ...content }) as ImMessage,
+  )
+  answer([])
+  const early = send('b')
+  await settle()
+  expect(sendMessage).not.toHaveBeenCalled()
+  store.imStatus = 1
+  await early
+  expect(sendMessage).toHaveBeenCalledTimes(1)
+  store.imStatus = 2
+  void send('c')
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(sendMessage).toHaveBeenCalledTimes(2)
+})
+
 test('texts that were not sent outlive the app, for their person only', async () => {
   answer([])
   const chat = await open()
