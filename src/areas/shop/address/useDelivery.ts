@@ -27,7 +27,7 @@ export function useDelivery({ startsWithDefault, onlyPicked }: DeliveryRule) {
     if (onlyPicked) return true
     const reply = await addresses()
     if (failed(reply) || look !== looks) return reply
-    const { lists } = reply
+    const lists = reply?.lists ?? []
     // It may have been removed, or changed, on another phone.
     const held = picked && lists.find(({ id }) => id === picked.id)
     if (picked && !held) forgetPicked()
