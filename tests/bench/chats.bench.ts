@@ -15,11 +15,10 @@ test('a lively group', async ({ phone, page }) => {
 
   const without = await longFrames(page, () => page.waitForTimeout(10_000))
   const long = await longFrames(page, async () => {
-    for (let second = 0; second < 10; second++) {
-      const sent = (async () => {
-        for (let n = 0; n < 50; n++) await message(second * 50 + n)
-      })()
-      await Promise.all([sent, page.waitForTimeout(1000)])
+    const start = Date.now()
+    for (let n = 0; n < 500; n++) {
+      await message(n)
+      await page.waitForTimeout(Math.max(0, start + n * 20 - Date.now()))
     }
   })
   await page.waitForTimeout(1000)
