@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
+import { session } from '@/store/session'
 import { parsed } from '@/utils/parsed'
 import { decoded } from '@/utils/url'
 import type { LiveItem, LivePlayData } from '../types'
@@ -14,7 +15,8 @@ export function useRoom(silenced: string) {
   const live: Partial<LiveItem> = parsed<LiveItem>(liveData) ?? parsed<LiveItem>(decoded(liveData)) ?? {}
   const play: Partial<LivePlayData> = storage.get('live_play_data') ?? {}
   const comments = useLiveComments(play.chat_id, silenced)
-  page.onUnload(() => storage.remove('live_play_data'))
+  // Whoever has to sign in again comes back to the room.
+  page.onUnload(() => session.user && storage.remove('live_play_data'))
 
   /** The service adds some; who can't take part in the messaging sees these alone. */
   const audience = computed(() => (comments.online.value ?? 0) + (live.admin_participants ?? 0))
