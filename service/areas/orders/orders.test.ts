@@ -40,7 +40,7 @@ test('an order goes from paid to rated, in both lists', async () => {
   await post('order_confirm', { id })
   const { lists } = await get<OrderRatingReply>('order/evaluation', { id })
   const statuses = []
-  for (const line of lists) {
+  for (const line of lists!) {
     statuses.push((await listed(30, 0, 'center/order')).id === id)
     await post('evaluation_action', { id: line.id, content: '好' })
   }

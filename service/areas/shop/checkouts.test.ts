@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { OrderReply } from '@/areas/orders/types'
+import type { PointsCheckoutReply } from '@/areas/orders/points/types'
 import type { Bundle, CheckoutReply, Prepared } from '@/areas/shop/types'
 import { call, reset, type Envelope } from '../../testCall'
 
@@ -65,4 +66,18 @@ test('an order that has waited for half an hour can no longer be paid', async ()
   expect(await post('payment/outcome', { orderInfo: prepay, outcome: 'paid' })).toMatchObject({ code: 0 })
   expect(await post('index/product/order_pay', { order_id })).toMatchObject({ code: 0 })
   expect((await get<OrderReply>('index/order/info', { id: order_id })).info.status).toBe(4)
+})
+
+test('the shop for points takes the points and the money that its checkout tells, and both only once', async () => {
+  const goods = { id: 602, spec_id: 1, num: 1, type: 0 }
+  const checkout = async () => (await get<PointsCheckoutReply>('index/integral/direct', goods)).info
+  const { final_score, final_price, integral, mc_ids } = await checkout()
+  const order = () => post('index/integral/direct_action', { ...goods, mc_ids })
+  const { order_id } = (await order()).data
+  const { prepay } = (await post('index/integral/order_pay', { order_id })).data
+  expect(await charged(prepay)).toBe(final_price)
+  await post('payment/outcome', { orderInfo: prepay, outcome: 'paid' })
+  expect((await checkout()).integral).toBe(integral - final_score)
+  expect(await order()).toMatchObject({ code: 0, msg: '您积分不足！' })
+  expect(await post('index/integral/direct_action', { id: 603, num: 0 })).toMatchObject({ code: 0 })
 })

@@ -195,12 +195,12 @@ export interface RatedLine {
 }
 
 export interface OrderRatingReply {
-  labels: RatingLabel[]
-  lists: RatedLine[]
+  labels?: RatingLabel[]
+  lists?: RatedLine[]
 }
 
 export interface CourseRatingReply {
-  labels: RatingLabel[]
+  labels?: RatingLabel[]
   info: { id: number; course_img: string; course_title: string }
 }
 

@@ -30,7 +30,7 @@ export const ratings = {
     async hasArrived(id, line) {
       if (isRated(line)) return false // it was before
       const reply = await cm<OrderRatingReply>(api.centerOrderEvaluation, { id }, quietly)
-      return !failed(reply) && isRated(reply.lists.find(one => one.id === line.id))
+      return !failed(reply) && isRated(reply.lists?.find(one => one.id === line.id))
     },
   },
   course: {
