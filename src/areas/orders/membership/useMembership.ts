@@ -44,6 +44,7 @@ export function useMembership() {
     order: () => requests.orderCard(plan.value?.id),
     isDue: () => true,
     hasArrived: async () => Number((await requests.memberInfo())?.day_num) > Number(info.value!.day_num),
+    refused: () => void card.load(),
     paid() {
       toast('购买成功')
       isBehind.value = true

@@ -63,6 +63,7 @@ export function usePointsOrder() {
         reLaunch('pages1/index/goodsDetail/paySucess', { order_id }),
       ),
     hasArrived: isOrderPaid,
+    refused: () => void renew(),
     paid: () => void (page.onTop && next?.()),
   })
 
