@@ -122,6 +122,9 @@ test('only what is seen counts as read, at most once a second', async () => {
   page.place(true, true)
   await settle()
   expect(setRead).toHaveBeenCalledTimes(3)
+  bus.emit('newMsg3', list('c'))
+  page.place(false, true) // who leaves at once has seen it all the same
+  expect(setRead).toHaveBeenCalledTimes(4)
 })
 
 test('what could not be sent waits in its chat, and is sent again under its id', async () => {

@@ -46,10 +46,20 @@ export function useMessages(kind: ChatKind, conversationID: string) {
     },
   )
 
+  /** Something was seen that the service still counts as unread. */
+  let isSeen = false
+  function tellRead(): void {
+    if (isSeen) messaging.setMessageRead(conversationID).catch(() => {})
+    isSeen = false
+  }
+  const tellReadSoon = paced(1000, tellRead)
   /** What nobody has seen stays unread: the next show of the page does the rest. */
-  const markRead = paced(1000, () => {
-    if (page.seen) messaging.setMessageRead(conversationID).catch(() => {})
-  })
+  function markRead(): void {
+    if (!page.seen) return
+    isSeen = true
+    tellReadSoon()
+  }
+  page.onHide(tellRead)
 
   const arrived: ImMessage[] = []
   /** In a lively group ten times a second are enough. */
