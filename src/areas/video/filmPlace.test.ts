@@ -115,3 +115,15 @@ test('without a network nothing is told, and nothing lost', async () => {
   void filmPlace(film, service).tell()
   expect(told()).toEqual([150])
 })
+
+test('a place kept without a network is told when there is one, though its page is gone', async () => {
+  cutNetwork(true)
+  watch(80)
+  await vi.advanceTimersByTimeAsync(1)
+  expect(told()).toEqual([])
+  cutNetwork(false)
+  expect(told()).toEqual([80])
+  await asked[0]!.answer(true)
+  cutNetwork(false)
+  expect(told()).toEqual([80])
+})

@@ -14,6 +14,10 @@ const markEvery = 3
 /** What the service is being told, by person and film: of one film it hears in the order in which things happened. */
 const underWay = new Map<string, Promise<void>>()
 
+/** By person and film, too: how to tell it what it has not confirmed. The network may come back after the page is gone. */
+const untold = new Map<string, () => Promise<void>>()
+addEventListener('online', () => untold.forEach(tell => void tell()))
+
 /**
  * Where the person is in a film: the one owner of it, for every way of playing. The phone marks the place all along.
  * As long as the service has not confirmed it, the phone's place counts, and is told again whenever there is a reason.
@@ -32,6 +36,11 @@ export function filmPlace(film: number | string, service?: PlaceService) {
 
   /** What the service can be told now. Leaving may mean that somebody else signs in. */
   const news = () => !isOffline() && session.user?.id === user && known()
+
+  function isUntold(): boolean {
+    const now = known()
+    return Boolean(service && now && (now.ended || (now.seek && !now.told)))
+  }
 
   async function send(): Promise<void> {
     if (!service) return
@@ -54,7 +63,11 @@ export function filmPlace(film: number | string, service?: PlaceService) {
     const key = `${user} ${film}`
     const turn = underWay.get(key)?.then(send) ?? send()
     underWay.set(key, turn)
-    void turn.then(() => underWay.get(key) === turn && underWay.delete(key))
+    void turn.then(() => {
+      if (underWay.get(key) === turn) underWay.delete(key)
+      if (isUntold()) untold.set(key, tell)
+      else untold.delete(key)
+    })
     return turn
   }
 

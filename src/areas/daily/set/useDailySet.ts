@@ -1,11 +1,10 @@
 import { computed, shallowRef } from 'vue'
 import { rules, useHandIn, useSession, type CachedAnswer } from '@/areas/question'
 import { redirectTo, usePage } from '@/phone/pages'
-import { failed } from '@/request'
-import { draft } from '@/store/drafts'
+import { api, failed } from '@/request'
+import { daySet } from '@/store/daySets'
 import { keepAnswer } from '@/store/keptAnswers'
 import { showWork } from '@/ui/atWork'
-import { dateFormat } from '@/utils/dates'
 import { sameId } from '@/utils/sameId'
 import { dailySet, handInSet } from './requests'
 import type { SetInfo } from './types'
@@ -18,13 +17,13 @@ export function useDailySet(offerAgain: () => void) {
   const page = usePage()
   const { type = '0', daya, date } = page.query
   const day = daya ?? date ?? null
-  const work = `daily set ${day ?? dateFormat(new Date(), 'yyyy-MM-dd')}`
-  const kept = draft<readonly CachedAnswer[]>(work, undefined, [])
+  const set = daySet('daily set', day, api.everySubmitAction)
+  const kept = set.answers
   /** One for each question, in the order in which the questions were first answered. */
   const answers = shallowRef<readonly CachedAnswer[]>([])
 
   const questions = useSession<SetInfo>({
-    work,
+    work: set.work,
     async load() {
       const reply = await dailySet(type)
       if (failed(reply)) return reply
@@ -50,7 +49,8 @@ export function useDailySet(offerAgain: () => void) {
       },
       async handIn(send) {
         const reply = await send()
-        if (!failed(reply)) kept.value = []
+        if (failed(reply)) set.keepForLater()
+        else set.forget()
         return reply
       },
     },

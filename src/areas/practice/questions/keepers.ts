@@ -1,7 +1,7 @@
 import type { CachedAnswer, Keeper, QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
-import { failed } from '@/request'
-import { draft } from '@/store/drafts'
+import { api, failed } from '@/request'
+import { daySet } from '@/store/daySets'
 import { keepAnswer } from '@/store/keptAnswers'
 import type { ChapterAnswers } from '../answerCache'
 import type { Book } from '../books'
@@ -81,8 +81,9 @@ export const lookingOver: KeeperOf = answers => {
 
 /** A day's questions wait on the phone alone until they are handed in, or begun anew. */
 export const dailyBasics: KeeperOf = (_, { day, type }) => {
-  const kept = draft<readonly CachedAnswer[]>(`daily basics ${day}`, undefined, [])
-  if (type !== '0') kept.value = []
+  const set = daySet('daily basics', day, api.thirdEverySubmitAction)
+  const kept = set.answers
+  if (type !== '0') set.forget()
   return {
     resume: () => ({ answers: kept.value }),
     keep(answer) {
@@ -92,7 +93,8 @@ export const dailyBasics: KeeperOf = (_, { day, type }) => {
     },
     async handIn(send) {
       const reply = await send()
-      if (!failed(reply)) kept.value = []
+      if (failed(reply)) set.keepForLater()
+      else set.forget()
       return reply
     },
   }
