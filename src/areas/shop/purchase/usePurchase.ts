@@ -118,6 +118,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     /** Answers whether it is paid now. */
     async pay(way: Way, what: What): Promise<boolean | undefined> {
       if (isBusy.value) return undefined
+      page.staysOffline = true // how it ends is told here, whatever becomes of the network
       if (row.price && !row.price.isSure.value) return void row.price.askAgain()
       isBusy.value = true
       hideToast() // what the last try came to
