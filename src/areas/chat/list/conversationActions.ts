@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { messaging, type ImConversation, type MessagingFailure } from '@/phone/outside/messaging'
 import { actionSheet, toast } from '@/phone/overlays'
 import { navigateTo } from '@/phone/pages'
@@ -14,8 +15,11 @@ export function openConversation({ conversationID, userProfile, groupProfile }: 
   else openChat('single', userProfile?.userID ?? conversationID.replace('C2C', ''))
 }
 
-/** What a long press on a conversation offers. The list follows by itself. */
-export async function offerActions({ conversationID, isPinned }: ImConversation): Promise<void> {
+/** What a long press on a conversation offers. In performance mode a list does not follow by itself: it is to `reload`. */
+export async function offerActions(
+  { conversationID, isPinned }: ImConversation,
+  reload: () => void,
+): Promise<void> {
   const actions = [
     { name: '删除', run: () => messaging.deleteConversation(conversationID) },
     {
@@ -25,9 +29,12 @@ export async function offerActions({ conversationID, isPinned }: ImConversation)
   ]
   const chosen = actions[await actionSheet(actions.map(({ name }) => name))]
   if (!chosen) return
+  const now = () => messaging.conversations.value?.find(one => one.conversationID === conversationID)
+  const stop = watch(() => now()?.isPinned, reload, { once: true })
   try {
     await showWork(chosen.run())
   } catch (reason) {
+    stop()
     toast((reason as MessagingFailure).message)
   }
 }
