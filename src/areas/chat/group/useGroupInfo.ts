@@ -26,26 +26,30 @@ export function useGroupInfo(id: string) {
   const self = shallowRef<ImGroupMember>()
   const owner = shallowRef<ImGroupMember>()
 
-  async function readRoles({ ownerID }: ImGroupProfile): Promise<void> {
-    const asked = [messaging.userID ?? '', ownerID]
-    const known = await messaging.getGroupMemberProfile(id, asked).catch(() => [])
-    const [own, first] = asked.map(id => known.find(({ userID }) => userID === id))
-    self.value = own
-    owner.value = first
-  }
   const profile = useLoaded(() => messaging.getGroupProfile(id).catch(() => undefined), {
     show(found) {
       group.value = found
-      void readRoles(found)
+      void leading.load()
     },
   })
+  const leading = useLoaded(
+    () => {
+      const asked = [messaging.userID ?? '', group.value!.ownerID]
+      return messaging.getGroupMemberProfile(id, asked).catch(() => undefined)
+    },
+    {
+      show(known) {
+        self.value = known.find(({ userID }) => userID === messaging.userID)
+        owner.value = known.find(({ role }) => role === 'Owner')
+      },
+    },
+  )
   const first = useLoaded(() =>
     messaging.getGroupMemberList(id, { count: most, offset: 0 }).catch(() => undefined),
   )
-  for (const part of [profile, first]) {
-    void part.load()
-    askAgain(part.state, part.load)
-  }
+  void profile.load()
+  void first.load()
+  for (const { state, load } of [profile, leading, first]) askAgain(state, load)
 
   return {
     /** Both for `LoadState`. */
