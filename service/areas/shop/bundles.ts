@@ -1,7 +1,7 @@
 import type { AddOn, Bundle } from '@/areas/shop'
 import { get, type Call } from '../../core'
 import { buyStatus } from './ownership'
-import { sold, type Ref } from './sold'
+import { addOnsOf, sold, type Ref } from './sold'
 
 /** How a row names what it is. */
 const fields = { product: [1, 'goods_id'], course: [2, 'course_id'], class: [3, 'classes_id'] } as const
@@ -15,9 +15,9 @@ function row(call: Call, ref: Ref): AddOn {
 
 /** The older pages hear nothing of what comes along at no cost. */
 function bundle(call: Call, ref: Ref, isOlder: boolean): Bundle {
-  const { addOns = [], frees = [], type, temp_type } = sold(call, ref)
+  const { frees = [], type, temp_type } = sold(call, ref)
   return {
-    lists: addOns.map(addOn => row(call, addOn)),
+    lists: addOnsOf(call, ref).map(addOn => row(call, addOn)),
     frees: isOlder ? undefined : frees.map(free => row(call, free)),
     buy_status: ref[0] === 'course' ? buyStatus(call, 'course', ref[1]) : 0,
     type,

@@ -98,7 +98,7 @@ for (const { base, appliesCoupons, coins } of bases) {
 const payOrder = (call: Call): Prepared => {
   const found = requiredOrder(call)
   if (found.status !== 0) throw new Refuse('订单已支付或已取消')
-  if (found.isForPoints && pointsOf(call.world, userOf(call)) < found.points!.score)
+  if (found.points && pointsOf(call.world, userOf(call)) < found.points.score)
     throw new Refuse('您积分不足！')
   const isDue = found.due > 0
   if (!isDue) settle(call.world, found)

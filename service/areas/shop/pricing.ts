@@ -6,7 +6,7 @@ import type { OrderLine, Priced } from '../orders/orders'
 import { addressFor, freightTo } from './addresses'
 import { usableCoupons } from './coupons'
 import { pointsOf } from './points'
-import { sold, type Ref } from './sold'
+import { addOnsOf, sold, type Ref } from './sold'
 
 /** So many points pay one yuan. */
 export const pointsForYuan = 10
@@ -23,7 +23,7 @@ function lineOf(call: Call, ref: Ref, spec_id = 0): OrderLine {
 /** The goods that are asked for and the add-ons that go along. */
 function linesOf(call: Call, ref: Ref): OrderLine[] {
   const wanted = call.text('purchase_ids').split(',').map(Number)
-  const addOns = (sold(call, ref).addOns ?? []).filter(([, id]) => wanted.includes(id))
+  const addOns = addOnsOf(call, ref).filter(([, id]) => wanted.includes(id))
   return [lineOf(call, ref, call.number('spec_id')), ...addOns.map(addOn => lineOf(call, addOn))]
 }
 

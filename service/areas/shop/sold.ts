@@ -1,7 +1,7 @@
 import type { Coupon, Variant } from '@/areas/shop'
 import { Refuse, type Call, type World } from '../../core'
 import type { Account } from '../account/accounts'
-import { grant, revoke, type Kind } from './ownership'
+import { grant, owns, revoke, type Kind } from './ownership'
 
 /**
  * What an order can be for. Ids count within their kind. A paper is one of the mock exams' web site, a card makes a
@@ -66,6 +66,10 @@ export function sold(call: Call, [kind, id]: Ref): Sale {
   if (!found) throw new Refuse('商品不存在或已下架')
   return found
 }
+
+/** What can be ordered along with something. What the caller has already isn't sold once more. */
+export const addOnsOf = (call: Call, ref: Ref): Ref[] =>
+  (sold(call, ref).addOns ?? []).filter(([kind, id]) => kind === 'product' || !owns(call, kind as Kind, id))
 
 export function give(to: Buyer, [kind, id]: Ref): void {
   const shelf = shelves.get(kind)
