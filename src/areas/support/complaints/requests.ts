@@ -13,8 +13,8 @@ interface Filled {
 const limit = 20
 
 export async function complaintTypes() {
-  const reply = await cm<{ list?: TypeChoice[] }>(api.complainType_list)
-  return failed(reply) ? reply : (reply.list ?? [])
+  const reply = await cm<{ list?: TypeChoice[] } | null>(api.complainType_list)
+  return failed(reply) ? reply : (reply?.list ?? [])
 }
 export const complain = (type: Id, filled: Filled) => post(api.complainSub_complain, { type, ...filled })
 export const complaints = (page: number) => cm<ReportPage>(api.complainGet_list, { page, limit })
@@ -25,7 +25,8 @@ export const advise = (advice_type: Id, { mobile: phone, ...filled }: Filled) =>
 export const feedbacks = (page: number) => cm<ReportPage>(api.feedbackGet_list, { page, limit })
 
 /** Whether the service has answered something that the person has not seen. */
-export const newReplies = () => post<{ list?: { feedback?: number | boolean } }>(api.readRead, { type: '1' })
+export const newReplies = () =>
+  post<{ list?: { feedback?: number | boolean } } | null>(api.readRead, { type: '1' })
 
 export const thread = (feedback_id: string) =>
   post<{ list: FeedbackThread }>(api.feedbackDetail, { feedback_id })

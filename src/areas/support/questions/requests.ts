@@ -15,7 +15,7 @@ export const asked = (wanted: Wanted) =>
 export const urged = (wanted: Wanted) =>
   cm<{ list?: UrgeEntry[] | null }>(api.QaMy_urge_list, { ...wanted, limit })
 
-export const unreadAnswers = () => post<{ list?: UnreadAnswers }>(api.QaRead, {})
+export const unreadAnswers = () => post<{ list?: UnreadAnswers } | null>(api.QaRead, {})
 
 export const ask = (question: Partial<AskQuestionProps> & { content: string; images: string }) =>
   post(api.QaSub_question, question)
