@@ -1,19 +1,25 @@
-import { api, cm, orAsGuest } from '@/request'
+import { api, cm, failed, orAsGuest, type Reply } from '@/request'
 import type { ArticleText, NoticesReply, NoticeText, RecommendedArticle } from './types'
 
 /** Guests read the notices, too. */
 const asAnybody = { GoLogin202: true }
 
+/** A text that is no longer there is as good as no reply. */
+async function infoOf<Info>(asked: Promise<Reply<{ info?: Info | null }>>): Promise<Reply<Info>> {
+  const reply = await asked
+  return failed(reply) ? reply : (reply.info ?? undefined)
+}
+
 export const notices = (page: number) =>
   orAsGuest(() => cm<NoticesReply>(api.noticeGet_list, { page }, asAnybody))
 
 export const notice = (id?: string) =>
-  orAsGuest(() => cm<{ info?: NoticeText | null }>(api.noticeInfo, { id }, asAnybody))
+  infoOf(orAsGuest(() => cm<{ info?: NoticeText }>(api.noticeInfo, { id }, asAnybody)))
 
 /** `type` 1: the user agreement, 2: the privacy policy. */
 export const agreement = (type?: string) => cm<{ value: string }>(api.centerAbout, { type })
 
-export const article = (id: string) => cm<{ info?: ArticleText | null }>(api.informationInfo, { id })
+export const article = (id: string) => infoOf(cm<{ info?: ArticleText }>(api.informationInfo, { id }))
 
 export const recommendations = (cate_id: string) =>
   cm<{ list: RecommendedArticle[] }>(api.informationRecommend_list, { cate_id })

@@ -10,12 +10,7 @@ interface Text {
 }
 
 export const texts: Record<'notice' | 'agreement', Text> = {
-  notice: {
-    async load({ id }) {
-      const reply = await requests.notice(id)
-      return failed(reply) ? reply : (reply.info ?? {})
-    },
-  },
+  notice: { load: ({ id }) => requests.notice(id) },
   agreement: {
     title: ({ type }) => (type === '1' ? '用户协议' : '隐私政策'),
     async load({ type }) {
