@@ -157,6 +157,7 @@ test('help is found by category and by a word, and customer service also after a
 
   await help.getByText('搜索问题').click()
   const search = phone.screen('pages3/searchProblems/searchProblems')
+  await expect(search.getByRole('searchbox')).toBeFocused()
   await page.keyboard.type(' 卡顿 ')
   await page.keyboard.press('Enter')
   await search.getByText('视频播放卡顿').click()
