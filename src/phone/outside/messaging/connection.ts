@@ -10,6 +10,8 @@ import type { ImConversation } from './records'
 
 const service = `${settings.apiOrigin}/messaging/`
 const unanswered = '网络不稳定，请重试'
+/** In ms, after the service has refused the connection. */
+const pause = 3000
 
 /** An account's place at the sample service. */
 interface Account {
@@ -59,12 +61,20 @@ function connect({ userSig, since }: Account): Promise<void> {
       ready()
       events.emit('ready')
     })
-    // The browser connects again by itself; "ready" comes anew then.
+    // The browser connects again by itself, unless the service has answered with an error. "ready" comes anew then.
     opened.addEventListener('error', () => {
       refused(new MessagingFailure(0, unanswered))
       events.emit('disconnected')
+      if (opened.readyState === EventSource.CLOSED)
+        setTimeout(() => stream === opened && !isOffline() && reconnect(), pause)
     })
   })
+}
+
+function reconnect(): void {
+  if (!account) return
+  connected = connect(account)
+  connected.catch(() => {})
 }
 
 export async function enter(userID: string, userSig: string): Promise<void> {
@@ -92,11 +102,7 @@ addEventListener('offline', () => {
   stream.close()
   events.emit('disconnected')
 })
-addEventListener('online', () => {
-  if (!account) return
-  connected = connect(account)
-  connected.catch(() => {})
-})
+addEventListener('online', reconnect)
 
 /** Who is signed in. While the client signs in, whoever asks waits for that. */
 export async function signedIn(): Promise<Account> {
