@@ -77,10 +77,12 @@ export function conversationsOf(world: World, userID: string): ImConversation[] 
 /** Tells the phones of everybody in a chat, or of one user only, how its conversation stands. */
 export function tellConversation(world: World, chat: string, only?: string): void {
   if (chatsOf(world).groups.get(chat)?.kind === 'passing') return
-  for (const phone of chatsOf(world).phones) {
+  const { phones, messages } = chatsOf(world)
+  for (const phone of phones) {
     const { userID } = phone
     if (only ? userID !== only : !takesPart(world, chat, userID)) continue
     const id = conversationID(world, chat, userID)
-    phone.send('conversation', conversationOf(world, userID, chat) ?? { conversationID: id })
+    const news = conversationOf(world, userID, chat) ?? { conversationID: id }
+    phone.send('conversation', news, messages.length)
   }
 }

@@ -52,9 +52,13 @@ function chatAsked(call: Call): string {
 
 post('messaging', 'getMessageList', call => {
   const userID = senderOf(call)
-  const all = messagesOf(call.world, userID, chatAsked(call))
-  const before = all.findIndex(({ ID }) => ID === call.text('nextReqMessageID'))
-  const end = before < 0 ? all.length : before
+  const chat = chatAsked(call)
+  const all = messagesOf(call.world, userID, chat)
+  // The user may have deleted that one since.
+  const next = chatsOf(call.world)
+    .byChat.get(chat)
+    ?.find(({ ID }) => ID === call.text('nextReqMessageID'))
+  const end = next ? all.filter(({ number }) => number < next.number).length : all.length
   const begin = Math.max(0, end - call.number('count', 20))
   return {
     messageList: all.slice(begin, end).map(message => seenBy(call.world, message, userID)),
@@ -147,7 +151,7 @@ post('messaging', 'deleteMessage', call => {
   tellConversation(call.world, chat, userID)
 })
 
-/** What a user does with a conversation of theirs. Their list follows. */
+/** What a user does with a conversation of theirs, as far as it had come to their phone. Their list follows. */
 function onConversation(
   operation: string,
   change: (place: ReturnType<typeof placeOf>, last: number, call: Call) => void,
@@ -155,12 +159,13 @@ function onConversation(
   post('messaging', operation, call => {
     const userID = senderOf(call)
     const chat = chatNamed(call.required('conversationID'), userID)
-    const last = chatsOf(call.world).byChat.get(chat)?.at(-1)?.number ?? 0
+    const newest = chatsOf(call.world).byChat.get(chat)?.at(-1)?.number ?? 0
+    const last = Math.min(newest, call.number('upTo', newest))
     change(placeOf(call.world, userID, chat), last, call)
     tellConversation(call.world, chat, userID)
   })
 }
-onConversation('setMessageRead', (place, last) => (place.readTo = last))
+onConversation('setMessageRead', (place, last) => (place.readTo = Math.max(place.readTo, last)))
 onConversation('pinConversation', (place, _, call) => (place.isPinned = call.fields.isPinned === true))
 onConversation('deleteConversation', (place, last) => {
   place.deletedTo = last

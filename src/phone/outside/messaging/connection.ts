@@ -32,6 +32,8 @@ let connected: Promise<void> | undefined
 let lastArrived = ''
 
 export const ownID = () => account?.userID
+/** What the user does with a conversation holds for what was in it by then, also when the service hears of it late. */
+export const asOfNow = (conversationID: string) => ({ conversationID, upTo: lastArrived })
 
 /** What the service tells by itself. It begins with the list of conversations. */
 const heard = {

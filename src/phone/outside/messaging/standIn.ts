@@ -1,5 +1,5 @@
 import type { MessagingClient } from './client'
-import { ask, enter, events, leave, list, ownID, signedIn } from './connection'
+import { ask, asOfNow, enter, events, leave, list, ownID, signedIn } from './connection'
 import { MessagingFailure } from './failures'
 import type { ImMessage } from './messages'
 import { inTurn, uploaded } from './sending'
@@ -21,8 +21,8 @@ export const messagingStandIn: MessagingClient = {
     return list.conversations.value ?? []
   },
   pinConversation: (conversationID, isPinned) => ask('pinConversation', { conversationID, isPinned }),
-  deleteConversation: conversationID => ask('deleteConversation', { conversationID }),
-  setMessageRead: conversationID => ask('setMessageRead', { conversationID }),
+  deleteConversation: conversationID => ask('deleteConversation', asOfNow(conversationID)),
+  setMessageRead: conversationID => ask('setMessageRead', asOfNow(conversationID)),
 
   getMessageList: (conversationID, part) => ask('getMessageList', { conversationID, ...part }),
   async sendMessage(conversationID, content, options) {
