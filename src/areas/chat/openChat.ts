@@ -1,4 +1,4 @@
-import { navigateTo } from '@/phone/pages'
+import { currentPage, navigateTo } from '@/phone/pages'
 
 /** The two chats: their page, the beginning of their conversations' ids, and the field of the query for a name. */
 const chats = {
@@ -10,8 +10,10 @@ export type ChatKindName = keyof typeof chats
 
 export const conversationOf = (kind: ChatKindName, id: string | number) => `${chats[kind].sign}${id}`
 
-/** Opens the chat of a group or with a user. `name` is the group's: of the chat, or the one in which the two met. */
+/** Opens the chat of a group or with a user. `name` is the group's: of the chat, or the one in which the two met. A chat that is open stays. */
 export function openChat(kind: ChatKindName, id: string | number, name?: string): boolean {
   const { route, named } = chats[kind]
+  const open = currentPage()
+  if (open?.route === route && open.query.toid === String(id)) return true
   return navigateTo(route, { id: conversationOf(kind, id), toid: id, [named]: name })
 }
