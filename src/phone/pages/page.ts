@@ -9,6 +9,7 @@ import {
 } from 'vue'
 import { Emitter } from '../events'
 import { tellFault } from '../faults'
+import { dropQuestions } from '../overlays'
 import type { PageContent, PageStyle, Query, Route } from './types'
 
 interface PageEvents {
@@ -126,10 +127,12 @@ export class Page {
     }
   }
 
-  /** Goes back one page after `ms`, if this page is still on top by then. */
+  /** Goes back one page after `ms`, if this page is still on top by then. What it asks meanwhile goes with it. */
   leaveLater(ms: number): void {
     this.later(ms, () => {
-      if (this.#onTop) this.leave()
+      if (!this.#onTop) return
+      dropQuestions()
+      this.leave()
     })
   }
 
