@@ -38,7 +38,8 @@ post('index', 'order/refund_action', call => {
   const order = returnable(call)
   const isReturn = order.status === 2
   const reason = call.required('reason')
-  const explain = isReturn ? call.required('explain') : ''
+  const explain = isReturn ? call.text('explain') : ''
+  if (isReturn && !explain) throw new Refuse('商品已发货，请填写退货说明')
   order.refund = { reason, explain, images: call.text('images'), isReturn }
   Object.assign(order, { status: 5, refund_status: 2 })
   awaitOtherSide(call.world, order)

@@ -1,5 +1,5 @@
 import type { Query } from '@/phone/pages'
-import { api, cm, post, type Reply } from '@/request'
+import { api, cm, post, type Reply, type RequestOptions } from '@/request'
 import type { HubName } from '../actions/actions'
 import type { RefundForm } from '../types'
 
@@ -13,9 +13,7 @@ export const reasons: Record<ReturnKind, readonly string[]> = {
 
 /** What the two generations differ in. */
 interface RequestForm {
-  load(id?: string): Promise<Reply<RefundForm>>
-  /** What is asked for, by the name of the page, and by what is filled in. */
-  isReturn(query: Query): boolean
+  load(id: string | undefined, options: RequestOptions): Promise<Reply<RefundForm>>
   kind(query: Query, form?: RefundForm): ReturnKind
   /** Freight is told of returns, too, and how many pieces of each line. */
   tellsAll?: true
@@ -29,16 +27,14 @@ interface RequestForm {
 
 export const requestForms: Record<HubName, RequestForm> = {
   mall: {
-    load: id => cm(api.centerRefund, { id }),
-    isReturn: ({ type }) => type === '2',
-    kind: (_query, form) => (Number(form?.info.status) === 2 ? 2 : 1),
+    load: (id, options) => cm(api.centerRefund, { id }, options),
+    kind: ({ type }, form) => (Number(form?.info.status ?? type) === 2 ? 2 : 1),
     reminds: true,
     pause: 5000,
   },
   older: {
-    load: id => post(api.centerRefund, { id }),
-    isReturn: ({ type }) => type !== '1',
-    kind: ({ type }) => (type === '2' ? 2 : 1),
+    load: (id, options) => post(api.centerRefund, { id }, options),
+    kind: ({ type }) => (type === '1' ? 1 : 2),
     tellsAll: true,
     leavesAfter: 700,
   },
