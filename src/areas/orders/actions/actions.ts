@@ -12,6 +12,8 @@ interface Action {
   /** What does it, and what is said then. */
   does?: Endpoint
   done?: string
+  /** The `status` that an order has then. */
+  becomes?: number
   /** The one that most people are here for. */
   isMain?: true
 }
@@ -27,6 +29,7 @@ export const actions = {
     ask: { title: '取消订单', content: '是否确定取消订单？' },
     does: api.centerOrderCancel,
     done: '订单取消成功！',
+    becomes: 4,
   },
   remind: { name: '提醒发货', does: api.centerRemindDelivery, done: '提醒成功！', isMain: true },
   confirm: {
@@ -34,6 +37,7 @@ export const actions = {
     ask: { title: '确认收货', content: '是否确认收货？', confirmText: '确认' },
     does: api.centerOrderConfirm,
     done: '确认收货成功！',
+    becomes: 3,
     isMain: true,
   },
   delete: {

@@ -5,7 +5,7 @@ import { failed, isDone } from '@/request'
 import { showWork } from '@/ui/atWork'
 import { once } from '@/utils/once'
 import { changeOrder, order } from '../requests'
-import { actionOf, hubs, offeredIn, type ActionName, type HubName } from './actions'
+import { actionOf, hubs, type ActionName, type HubName } from './actions'
 
 interface Shown {
   place: 'list' | 'detail'
@@ -23,11 +23,11 @@ export function useOrderActions(hubName: HubName, shown: Shown) {
   /** The service doesn't say which orders it was reminded of. */
   const reminded = ref<readonly number[]>([])
 
-  /** Asked when a reply is lost: what has been done is no longer offered. */
+  /** Asked when a reply is lost. What has been deleted can't be found. */
   async function hasArrived(id: number, name: ActionName): Promise<boolean> {
     const now = await showWork(order(id, { showToast: false }))
     if (failed(now)) return name === 'delete' && now !== undefined
-    return !offeredIn(shown.place, now.info).includes(name)
+    return Number(now.info.status) === actionOf(hub, name).becomes
   }
 
   const act = once(async (id: number, name: ActionName) => {
