@@ -39,8 +39,8 @@ post('messaging', 'getUserProfile', call => {
   return asked(call).flatMap(userID => profileOf(call.world, userID) ?? [])
 })
 post('messaging', 'getUserStatus', call => {
-  const own = senderOf(call)
-  const online = new Set([own, ...[...chatsOf(call.world).phones].map(({ userID }) => userID)])
+  senderOf(call)
+  const online = new Set([...chatsOf(call.world).phones].map(({ userID }) => userID))
   return asked(call)
     .filter(userID => profileOf(call.world, userID))
     .map<ImUserStatus>(userID => ({ userID, statusType: online.has(userID) ? 1 : 2 }))
