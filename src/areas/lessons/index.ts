@@ -1,1 +1,0 @@
-export { lessonRoute } from './lessonRoute'

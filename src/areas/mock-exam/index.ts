@@ -1,1 +1,0 @@
-export { siteAddress } from './site/site'
