@@ -251,7 +251,7 @@ export const routes = {
   'pages3/previewPictures/previewPictures': { title: 'Quillon教育' },
 } satisfies Record<string, PageStyle>
 
-export type AppRoute = keyof typeof routes
+type AppRoute = keyof typeof routes
 
 declare module '@/phone/pages/types' {
   interface Register {

@@ -5,7 +5,7 @@ import { storage } from './storage'
 
 /** Numbered as phones do. */
 export const taskStates = { failed: -1, made: 0, running: 3, whole: 4, paused: 5 } as const
-export type TaskState = (typeof taskStates)[keyof typeof taskStates]
+type TaskState = (typeof taskStates)[keyof typeof taskStates]
 
 /** What the app wants to find with a task again. */
 export interface TaskOptions {

@@ -6,7 +6,7 @@ export type Endpoint = `${Base}/${string}`
 
 /**
  * Every endpoint by its key. Those of a person's question books follow from the book's word, which stands with them in
- * `areas/practice/books.ts`.
+ * `areas/practice/books.ts`. Some are not asked for yet.
  */
 export const endpoints = {
   centerAddress: 'index/address/address',

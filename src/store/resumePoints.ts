@@ -3,7 +3,7 @@ import { sameId } from '@/utils/sameId'
 import { session, type LoginUser } from './session'
 
 /** Where somebody was in a film. */
-export interface ResumePoint {
+interface ResumePoint {
   /** In seconds. */
   seek: number
   /** When the service confirmed it, in ms. Until then nobody but the phone knows. */

@@ -1,6 +1,6 @@
-import { settings } from '@/utils/settings'
+import { siteOf } from '@/utils/settings'
 
-const viewer = () => new URL(settings.handoutViewer, location.href).href
+const viewer = () => siteOf('handoutViewer')
 
 /** The web page that shows a document, such as a PDF, which browsers on phones don't show by themselves. */
 export function documentViewer(file: string): string {

@@ -4,7 +4,7 @@ import { shareWebPage, type SharedPage } from '@/phone/outside/share'
 import { modal, toast } from '@/phone/overlays'
 import type { Query, Route } from '@/phone/pages'
 import { getCurrentPageUrl } from '@/utils/getCurrentPageUrl'
-import { settings } from '@/utils/settings'
+import { siteOf } from '@/utils/settings'
 
 /** The largest picture, in bytes, that may go along with a link. */
 const largestPicture = 20 * 1024
@@ -20,7 +20,7 @@ export function AppShareFrend(href: string, title: string, summary: string, imag
 }
 
 /** The service's mobile web site, which shows the same to who has no app. */
-export const site = () => new URL(settings.mobileSite, location.href).href
+export const site = () => siteOf('mobileSite')
 
 /** One of our pages as a link for others. */
 export function linkTo(route: Route, query: Readonly<Record<string, number | string>>): string {

@@ -10,11 +10,11 @@ export function fixedNo(value: Amount): string {
   return fixed(value, 0)
 }
 
+// Prices are reckoned in hundredths, so that 0.1 and 0.2 make 0.3. Not all of these are in use yet.
+
 export function toNumber2(value: Amount): number {
   return (100 * Number(value)) / 100
 }
-
-// Prices are reckoned in hundredths, so that 0.1 and 0.2 make 0.3. Not all of these are in use yet.
 
 export function fixedAdd(a: Amount, b: Amount, digits?: number): string {
   return fixed((100 * Number(a) + 100 * Number(b)) / 100, digits)

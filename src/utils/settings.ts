@@ -28,6 +28,10 @@ export const settings = {
   complaintPicture: import.meta.env.VITE_COMPLAINT_PICTURE,
 }
 
+/** One of the service's web sites. Its setting may give a path below the app's own address. */
+export const siteOf = (name: 'mobileSite' | 'mockExamUrl' | 'liveSite' | 'handoutViewer') =>
+  new URL(settings[name], location.href).href
+
 /**
  * The address as a URL when it may be trusted with what the app sends: https, a test host on this machine, or the
  * host that the app itself has come from.

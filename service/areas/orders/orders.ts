@@ -41,7 +41,7 @@ export interface Parcel {
 }
 
 /** What the buyer wants back, and what was said to it. */
-export interface Return {
+interface Return {
   reason: string
   explain?: string
   /** Pictures, by the addresses that uploads were given. */

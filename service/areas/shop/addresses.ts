@@ -47,7 +47,7 @@ const sample: ShippingAddress[] = [
 /** By user. */
 const books = perWorld(() => new Map([[1001, sample.map(address => ({ ...address }))]]))
 
-export function addressesOf(call: Call): ShippingAddress[] {
+function addressesOf(call: Call): ShippingAddress[] {
   const user = accountOfToken(call.world, call.token)
   if (!user) return []
   if (!books(call.world).has(user.id)) books(call.world).set(user.id, [])

@@ -35,7 +35,7 @@ const offers = new Map<number, Offer & { specs?: Spec[]; promotion?: number }>([
 
 export const offerOf = (id: number) => offers.get(id)
 
-export interface PointsPriced extends Priced {
+interface PointsPriced extends Priced {
   points: { score: number; saved: number }
   /** What it costs in any case, one piece and all. */
   offer: Offer

@@ -1,6 +1,6 @@
 export { default as ChapterRow } from './lists/ChapterRow.vue'
 export { default as ModeChooser } from './ModeChooser.vue'
-export { mode, type Mode } from './modes'
+export { mode } from './modes'
 export { lastAnswers } from './questions/answers'
 export type { OlderKind } from './questions/kind'
 export { questionsPage } from './questions/questionsPage'

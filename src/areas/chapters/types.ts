@@ -65,7 +65,7 @@ export interface ResultReply {
 }
 
 /** A row at the top of the older books: questions that belong together across all courses. */
-export interface SummaryRow {
+interface SummaryRow {
   title: string
   type: number
   total_num: number

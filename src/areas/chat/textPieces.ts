@@ -1,4 +1,4 @@
-import { settings } from '@/utils/settings'
+import { siteOf } from '@/utils/settings'
 
 /** Part of a text. What it names can be opened by a tap. */
 export interface Piece {
@@ -14,7 +14,7 @@ export interface Piece {
 const address =
   /(?:https?:\/\/|www\.)[^\s\u2014\u2018-\u201d\u2026\u3000-\u303f\u4e00-\u9fff\uff00-\uffef]+/gi
 
-const { host: liveHost } = new URL(settings.liveSite, location.href)
+const { host: liveHost } = new URL(siteOf('liveSite'))
 
 /** Cuts a text where it names something. Of each text only the first kind counts: addresses, a person, the live site. */
 export function piecesOf(text: string, findsPeople = false): Piece[] {

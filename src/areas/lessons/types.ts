@@ -123,7 +123,7 @@ export interface VideoReply {
 }
 
 /** A film that shows a part of a paid course. */
-export interface TrialVideo extends LessonVideo {
+interface TrialVideo extends LessonVideo {
   /** What is told about it, as markup. */
   content: string
   course_id: Id

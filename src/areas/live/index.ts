@@ -1,5 +1,4 @@
 export { bookLive } from './booking'
-export { liveDay } from './day'
 export { default as LiveCover } from './LiveCover.vue'
 export { default as LiveTime } from './LiveTime.vue'
 export { default as PasswordDialog } from './PasswordDialog.vue'

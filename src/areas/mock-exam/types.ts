@@ -121,7 +121,7 @@ export interface ExamProgress {
 }
 
 /** The result of an exam. */
-export interface ExamResult {
+interface ExamResult {
   id: Id
   chapter_id: Id
   submit_time: string

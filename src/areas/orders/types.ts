@@ -17,7 +17,7 @@ export interface ShopOrder {
   type: number
 }
 
-export interface ShopOrderDetails extends ShopOrder {
+interface ShopOrderDetails extends ShopOrder {
   /** 1: rated. */
   evaluation_status: number
   evaluation_time?: string
@@ -149,7 +149,7 @@ export interface RefundForm {
   lists: RefundLine[]
 }
 
-export interface RefundLine {
+interface RefundLine {
   object_img: string
   object_title: string
   spec_name?: string
@@ -157,7 +157,7 @@ export interface RefundLine {
   buy_num: number
 }
 
-export interface ReturnCarrier {
+interface ReturnCarrier {
   id: number
   name: string
   code: string
@@ -175,12 +175,12 @@ export interface TrackingReply {
   lists?: TrackingEntry[]
 }
 
-export interface TrackingEntry {
+interface TrackingEntry {
   context: string
   time: string
 }
 
-export interface RatingLabel {
+interface RatingLabel {
   id: number
   name: string
 }

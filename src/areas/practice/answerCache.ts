@@ -8,7 +8,7 @@ import { books, type BookWord } from './books'
 export type Section = 'practice' | 'examination' | `${BookWord}${'Practice' | 'Examination'}`
 
 /** The unsubmitted answers of one chapter. */
-export interface ChapterCacheEntry {
+interface ChapterCacheEntry {
   /** Always text; null for the daily set, which has no chapter. */
   chapter_id: string | null
   /** The wrong book is worked on year by year. */

@@ -101,7 +101,7 @@ export function redo(
   else answers.redo(drawn.map(({ id }) => id))
 }
 
-export type BoxLook = 'answered' | 'right' | 'wrong' | 'missed' | 'plain'
+type BoxLook = 'answered' | 'right' | 'wrong' | 'missed' | 'plain'
 
 export function boxLook(question: CardQuestion, mode: CardMode, isJudged: boolean): BoxLook {
   if (!isJudged) return isDone(question) ? 'answered' : 'plain'

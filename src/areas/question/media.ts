@@ -2,7 +2,7 @@ import { inject, type InjectionKey } from 'vue'
 import type { QuestionMediaKind } from './types'
 
 /** Shows a picture or plays a film of a question over the page. */
-export type ShowMedia = (kind: QuestionMediaKind | undefined, source: string | undefined) => void
+type ShowMedia = (kind: QuestionMediaKind | undefined, source: string | undefined) => void
 
 export const mediaKey: InjectionKey<ShowMedia> = Symbol('media')
 

@@ -119,10 +119,10 @@ export interface ReviewsReply {
   total_page: number
 }
 
-/** One of several ways in which something is sold: another course in its place, or a specification of the same. */
+/** One of several ways in which something is sold: another course in its place, or a version of the same. */
 export interface Variant {
   id: number
-  /** A specification has a `name`, a course in its place a `title`. */
+  /** A version has a `name`, a course in its place a `title`. */
   name?: string
   title?: string
   cover_img: string
@@ -130,7 +130,7 @@ export interface Variant {
   original_price?: string
   /** 1: the user has it. */
   buy_status?: number
-  /** Of a specification: 0 can't be chosen, and how many are left. */
+  /** Of a version: 0 can't be chosen, and how many are left. */
   status?: number
   inventory_num?: number
 }
@@ -149,7 +149,7 @@ export interface AddOn {
   goods_id?: number
   course_id?: number
   classes_id?: number
-  /** The specification that it comes in. */
+  /** The version that it comes in. */
   spec_id?: number
   spec_name?: string
 }

@@ -1,4 +1,3 @@
-export { loadChannels } from './requests'
 export { default as CustomerV3 } from './CustomerV3.vue'
 export { default as CustomPopup } from './CustomPopup.vue'
 export { default as Hotline } from './Hotline.vue'

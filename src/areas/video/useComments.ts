@@ -12,7 +12,7 @@ const longest = 20
 /** How long a comment takes, in ms, until it has come in whole and the next one can follow it in its lane. */
 const arrival = ({ text }: BulletComment) => (7000 * text.length) / (text.length + 20)
 
-export interface Flying extends BulletComment {
+interface Flying extends BulletComment {
   id: number
   lane: number
 }

@@ -4,7 +4,7 @@ import { qualityCode } from './qualities'
 import { attach } from './source'
 import type { Film, FilmNews, Quality } from './types'
 
-export type FilmState = 'empty' | 'still' | 'loading' | 'playing' | 'paused' | 'ended' | 'failed'
+type FilmState = 'empty' | 'still' | 'loading' | 'playing' | 'paused' | 'ended' | 'failed'
 
 const reportEvery = 500
 const qualityKnownAfter = 1000

@@ -1,6 +1,6 @@
 export { default as BackArrow } from './BackArrow.vue'
 export { default as PageStack } from './PageStack.vue'
-export { usePage, type BackFrom, type Page } from './page'
+export { usePage, type Page } from './page'
 export {
   beforeNavigation,
   currentPage,

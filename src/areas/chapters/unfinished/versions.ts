@@ -7,7 +7,7 @@ import type { CachedAnswer } from '@/areas/question'
 export type ProgressCopy = Record<string, string | number>
 
 /** The service's copy, as this phone heard of it last. */
-export interface Copy {
+interface Copy {
   answers: Readonly<Record<string, string>>
   /** What an exam had taken by then. */
   seconds: number

@@ -17,7 +17,7 @@ import {
 } from './versions'
 
 /** Where the service keeps a copy of something that was left unfinished. */
-export interface CopyPlace {
+interface CopyPlace {
   read(): Promise<Reply<{ lists?: ProgressCopy | null } | null>>
   /** What had passed by then, of work against the clock. */
   secondsIn?(copy: ProgressCopy): number

@@ -1,5 +1,5 @@
-import { lessonRoute } from '@/areas/lessons'
 import type { QueryInput, Route } from '@/phone/pages'
+import { lessonRoute } from '@/ui/courses/lessonRoute'
 import type { LessonNode } from '../types'
 
 export const hasLessons = ({ children }: LessonNode) => Boolean(children?.length)

@@ -1,5 +1,5 @@
 /** How a day stands in the calendar; one without a look has only its number. */
-export type DayLook = 'today' | 'signed' | 'missed' | undefined
+type DayLook = 'today' | 'signed' | 'missed' | undefined
 
 /** The beginning of a day, in seconds, as the service counts. */
 export const startOf = (date: string) => new Date(`${date}T00:00`).getTime() / 1000

@@ -1,5 +1,5 @@
 /** What the service keeps of a person's days of practice. */
-export interface CheckInInfo {
+interface CheckInInfo {
   /** When the person joined, in seconds. */
   join_time: number | string
   join_day_num: number

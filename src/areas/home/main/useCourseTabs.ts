@@ -3,7 +3,7 @@ import { unlockChapters, type ChapterReply, type UnlockOptions } from '@/areas/c
 import { useLoaded, type Loaded } from '@/ui/useLoaded'
 import type { HomeCourse } from './types'
 
-export interface CourseTab extends HomeCourse {
+interface CourseTab extends HomeCourse {
   chapters: Loaded<ChapterReply>
 }
 

@@ -1,5 +1,5 @@
 import type { QueryInput, Route } from '@/phone/pages'
-import { lessonRoute, playsInPage } from '../lessonRoute'
+import { lessonRoute, playsInPage } from '@/ui/courses/lessonRoute'
 import * as requests from '../requests'
 import type { VideoChapter, VideoCourse } from '../types'
 import { studiedRate } from './sections'

@@ -1,5 +1,5 @@
 /** Where the time of an exam stands. All in seconds, counted from the first visit on. */
-export interface ExamTime {
+interface ExamTime {
   /** All there is. */
   full: number
   /** What had passed when this visit began. */

@@ -1,6 +1,6 @@
 import type { MonthlyExam } from '../types'
 
-export interface MonthGroup {
+interface MonthGroup {
   title: string
   exams: MonthlyExam[]
 }

@@ -2,7 +2,7 @@ import type { QuestionItem } from '@/areas/question'
 import type { PaperPart } from '../types'
 
 /** A question of the paper that the app brings along. */
-export interface SampleQuestion extends Omit<QuestionItem, 'tof' | 'sort' | 'knowledge_point'> {
+interface SampleQuestion extends Omit<QuestionItem, 'tof' | 'sort' | 'knowledge_point'> {
   tof: null
   knowledge_point: null
   /** Its number in the whole paper, from 1, and its place there, from 0. */
@@ -11,7 +11,7 @@ export interface SampleQuestion extends Omit<QuestionItem, 'tof' | 'sort' | 'kno
   userAnswer: string[]
 }
 
-export type SamplePart = Omit<PaperPart, 'exams'> & {
+type SamplePart = Omit<PaperPart, 'exams'> & {
   exam_type: 1
   userAnswer: string[]
   exams: SampleQuestion[]

@@ -1,10 +1,8 @@
 import { webAddress } from '@/ui/openTarget'
-import { settings } from '@/utils/settings'
-
-export const siteAddress = () => new URL(settings.mockExamUrl, location.href).href
+import { siteOf } from '@/utils/settings'
 
 /** The mock exam's own web site: no other page may ask for payments here. */
-export function isMockExamSite(address: string | undefined, site = siteAddress()): boolean {
+export function isMockExamSite(address: string | undefined, site = siteOf('mockExamUrl')): boolean {
   const asked = webAddress(address)
   const { origin, pathname } = new URL(site)
   return asked?.origin === origin && asked.pathname.startsWith(pathname)

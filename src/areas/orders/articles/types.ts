@@ -16,7 +16,7 @@ export interface Article {
   share_status: number
 }
 
-export interface RelatedArticle {
+interface RelatedArticle {
   id: number
   title: string
   label: string

@@ -1,6 +1,6 @@
 import type { OrderRefund, OrderReply } from '../types'
 
-export type Fact = [label: string, value: string | number | undefined]
+type Fact = [label: string, value: string | number | undefined]
 
 /** What a page tells of an order in lines; what the service doesn't say has none. */
 const told = (facts: Fact[]) => facts.filter(([, value]) => value)

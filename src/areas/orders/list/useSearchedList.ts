@@ -2,7 +2,7 @@ import { ref, type Ref } from 'vue'
 import type { Reply } from '@/request'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
 
-export interface SearchedList<Row = unknown> extends PagedList<Row> {
+interface SearchedList<Row = unknown> extends PagedList<Row> {
   /** What it is narrowed to; nothing before anybody has searched. */
   word: Readonly<Ref<string | undefined>>
   /** Begins anew with what a word is found in, or with everything. */

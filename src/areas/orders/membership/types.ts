@@ -1,6 +1,6 @@
 import type { ListedCourse } from '@/ui/courses/openCourse'
 
-export interface MemberInfo {
+interface MemberInfo {
   avatar: string
   nickname: string
   /** Stands on the card. */

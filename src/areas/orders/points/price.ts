@@ -3,7 +3,7 @@ import { hundredths, yuan, type Amount } from '@/utils/money'
 import type { PointsOrderInfo, PointsPrice } from './types'
 
 /**
- * What something costs here, in words. `by` decides whether points, money or both are told: a specification costs what
+ * What something costs here, in words. `by` decides whether points, money or both are told: a version costs what
  * its goods cost, only more or less of it.
  */
 export function pointsPrice(

@@ -16,7 +16,7 @@ export interface PointsSpec extends PointsPrice {
   status: number
 }
 
-export interface PointsGoods extends Omit<GoodsInfo, 'buy_status'>, PointsPrice {
+interface PointsGoods extends Omit<GoodsInfo, 'buy_status'>, PointsPrice {
   cover_img: string
   inventory_num: number
   /** 1: it is for sale. */

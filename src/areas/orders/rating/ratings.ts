@@ -3,7 +3,7 @@ import { studied } from '../requests'
 import type { CourseRatingReply, OrderRatingReply, RatedLine } from '../types'
 
 /** What is sent of a rating. Lists are texts with commas. */
-export interface Rating {
+interface Rating {
   id: number
   content: string
   labels: string

@@ -4,7 +4,7 @@ import type { HubName } from '../actions/actions'
 import type { RefundForm } from '../types'
 
 /** 1: the money back, before anything is sent. 2: the goods go back, too. */
-export type ReturnKind = 1 | 2
+type ReturnKind = 1 | 2
 
 export const reasons: Record<ReturnKind, readonly string[]> = {
   1: ['不想要了', '买错了', '其他原因'],

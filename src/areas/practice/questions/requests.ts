@@ -17,7 +17,7 @@ export interface Loaded {
 }
 
 /** What a page is asked for beside its query: the filters of its card. */
-export interface Filters {
+interface Filters {
   grasp?: number
   collect?: number
 }
@@ -79,7 +79,7 @@ export interface Work {
 /** Gives the id of the result. */
 export const handIn = (to: Endpoint, work: Work) => post<{ result_id?: Id; id?: Id } | null>(to, work)
 
-export interface Marked {
+interface Marked {
   exam_id: Id
   course_id?: Id
   chapter_id?: Id

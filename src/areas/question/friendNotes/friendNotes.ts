@@ -13,7 +13,7 @@ import type { FriendNote, FriendNotesReply, FriendReply } from './types'
 const idOf = ({ id, ids }: FriendReply) => ids ?? id
 
 /** Where notes come from: from a question, or from what other areas have notes on. */
-export interface NotesSource {
+interface NotesSource {
   load(page: number): Promise<Reply<FriendNotesReply>>
   /** The last page is not taken for the last: somebody may have written more by then. */
   asksOn?: boolean

@@ -1,7 +1,6 @@
-export { default as DiscussBox } from './DiscussBox.vue'
 export { default as FriendNoteEditor } from './FriendNoteEditor.vue'
 export { default as FriendNoteList } from './FriendNoteList.vue'
 export { default as FriendNotes } from './FriendNotes.vue'
 export { default as FriendNoteRow } from './FriendNoteRow.vue'
 export { friendNotes, sharedNotes, type FriendNotes as SharedNotes } from './friendNotes'
-export type { FriendNote, FriendNotesReply, FriendReply } from './types'
+export type { FriendNote, FriendNotesReply } from './types'

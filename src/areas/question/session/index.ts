@@ -1,5 +1,5 @@
 export { useClock, type Clock } from './clock'
-export type { Joined, Keeper, Resumed, SessionParts } from './parts'
+export type { Joined, Keeper, SessionParts } from './parts'
 export { isToConfirm, rules, type Rule } from './rules'
 export { useHandIn, type HandIn } from './useHandIn'
 export { useSession, type Session } from './useSession'

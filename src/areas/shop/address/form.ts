@@ -4,7 +4,7 @@ import { isPhone } from '@/utils/checks'
 import { fields, keep, type Written } from './book'
 import type { BookForm } from './books'
 
-export type AddressForm = Form<keyof Written>
+type AddressForm = Form<keyof Written>
 
 /** The form of an address of the book, or of a new one. */
 export const addressForm = (id?: number) => formFor(`address ${id ?? ''}`, fields)

@@ -16,8 +16,8 @@ export interface GoodsPage {
    */
   isOlder?: boolean
   /**
-   * The first of them all: nobody orders a specification that they haven't chosen, a combination has its own price, and
-   * where a specification brings no add-ons, those of the goods stay.
+   * The first of them all: nobody orders a version that they haven't chosen, a combination has its own price, and
+   * where a version brings no add-ons, those of the goods stay.
    */
   isFirst?: boolean
   /** What "客服" opens, and whether it stands in the bar. */

@@ -19,14 +19,14 @@ export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder, isFi
   )
   const variants = computed(() => [...combinations.value, ...specs.value])
   const tapped = ref(-1)
-  /** The older pages order the first specification unless another one is tapped. */
+  /** The older pages order the first version unless another one is tapped. */
   const startsChosen = isOlder && !isFirst
   const chosen = computed(() =>
     startsChosen && specs.value.length ? Math.max(0, tapped.value) : tapped.value,
   )
   const variant = computed<Variant | undefined>(() => variants.value[chosen.value])
 
-  /** The goods as they are ordered: a combination is one by itself, a specification is one of the same. */
+  /** The goods as they are ordered: a combination is one by itself, a version is one of the same. */
   const wanted = computed(() => {
     const isCombination = combinations.value.length > 0
     return {
@@ -54,7 +54,7 @@ export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder, isFi
     startsTicked: isOlder,
   })
 
-  /** The newer service wants to hear of the specification in any case. */
+  /** The newer service wants to hear of the version in any case. */
   function asked() {
     const spec_id = tapped.value < 0 ? undefined : wanted.value.spec_id
     return { id: wanted.value.id, spec_id: isOlder || sells === 'course' ? spec_id : (spec_id ?? 0) }

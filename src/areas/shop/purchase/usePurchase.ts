@@ -12,7 +12,7 @@ import type { Price } from './usePrice'
 export type Way = PaymentRequest['provider'] | 'coins'
 
 /** What differs between the pages that sell. `What` is what a tap asked for, where a page sells several things. */
-export interface PurchaseRow<What> {
+interface PurchaseRow<What> {
   /** What the person sees that it costs. Nothing is ordered while that is on its way. */
   price?: Price
   /** Who tells how it ended: the page's `PaymentResult`, a short text, or somebody else. */

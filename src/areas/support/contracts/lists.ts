@@ -7,7 +7,7 @@ import type { Contract } from './types'
 export const states: Record<string, [name: string, colour: string, dated: string, date: keyof Contract]> = {
   0: ['初审中', '#FFAB58', '发起日期：', 'create_time'],
   1: ['待签署', '#FF7676', '初审日期：', 'first_time'],
-  2: ['审核中', '#FF83A8', '签署日期：', 'sign_time'],
+  2: ['审核中', 'var(--pink)', '签署日期：', 'sign_time'],
   3: ['已生效', '#47BA2A', '生效日期：', 'second_time'],
   4: ['已失效', '#666666', '失效日期：', 'invalid_time'],
 }

@@ -10,7 +10,7 @@ export interface UrgeEntry {
   question: TeacherQuestion
 }
 
-export interface TeacherAnswer {
+interface TeacherAnswer {
   /** As markup. */
   content: string
   images?: string[] | null
