@@ -52,7 +52,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     prepare:
       prepare &&
       (order_id => requests.placeOrder(prepare, { order_id, pay_type: methods?.method.value?.type })),
-    isDue: isOlder ? undefined : () => order.amounts.value.due > 0,
+    isDue: isOlder ? undefined : ({ type }) => order.amounts.value.due > 0 || Number(type) === 1,
     keepsOrder: row.keepsOrder,
     refused: order.refused,
     hasArrived: order_id => arrivals[sells](id, order_id),
