@@ -1,4 +1,4 @@
-import { test as base, expect, type Locator, type Page, type Response } from '@playwright/test'
+import { test as base, expect, type Locator, type Page, type Response, type Route } from '@playwright/test'
 import type { Desk } from '../src/phone/desk'
 import type { Order } from '../service/core/world'
 
@@ -57,6 +57,15 @@ export class Phone {
     await this.page.request.post('/service/control/order', { data: order })
   }
 
+  /** The service does what it is asked next at this path, and its reply never arrives. */
+  async loseReply(path: string): Promise<void> {
+    const lose = async (route: Route) => {
+      await route.fetch()
+      await route.abort()
+    }
+    await this.page.route(`**/${path}`, lose, { times: 1 })
+  }
+
   /**
    * Waits for the next replies of an endpoint, until the page has had the time to show them. Call it before the tap
    * that asks, and wait for what it gives back after it.
@@ -98,6 +107,11 @@ export class Phone {
   /** The page of a route, when it is the one that can be seen. */
   screen(route: string): Locator {
     return this.page.locator(`.page[data-route="${route}"][data-top]`)
+  }
+
+  /** Answers a question over the screen with its main button. */
+  async confirm(): Promise<void> {
+    await this.page.locator('.modal-confirm').tap()
   }
 
   /** The short text over the screen. */

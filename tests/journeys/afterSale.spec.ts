@@ -1,17 +1,4 @@
-import { expect, test, type Phone } from '../phone'
-
-/** The service does it, and its reply never arrives. */
-const loseReply = (phone: Phone, path: string) =>
-  phone.page.route(
-    `**/${path}`,
-    async route => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
-
-const confirm = (phone: Phone) => phone.page.locator('.modal-confirm').tap()
+import { expect, test } from '../phone'
 
 test('goods go back: what was written waits, nothing is sent by the back key, and a lost reply is no second try', async ({
   phone,
@@ -41,11 +28,11 @@ test('goods go back: what was written waits, nothing is sent by the back key, an
   await phone.page.goBack()
   await expect(reminder).toBeHidden()
   await expect(submit).toBeEnabled()
-  await loseReply(phone, 'order/refund_action')
+  await phone.loseReply('order/refund_action')
   await phone.liftFinger()
   await submit.tap()
   await phone.liftFinger()
-  await confirm(phone)
+  await phone.confirm()
   await expect(form.getByText('你的申请已提交，等待平台审核')).toBeVisible()
   await form.getByRole('button', { name: '返回订单' }).tap()
   await expect(giveBack).toBeHidden()
@@ -77,7 +64,7 @@ test('an order is rated with the labels that stay ticked, and once, though the r
   }
   await rating.getByPlaceholder('请输入评价内容~').fill('很好背')
   const sent = phone.page.waitForRequest('**/order/evaluation_action')
-  await loseReply(phone, 'order/evaluation_action')
+  await phone.loseReply('order/evaluation_action')
   await submit.tap()
   expect((await sent).postDataJSON()).toMatchObject({ labels: '1,4', content: '很好背', images: '' })
   await expect(phone.toast).toHaveText('评价成功')
@@ -100,7 +87,7 @@ test('points buy something once, though the reply is lost; money is paid at the 
     await checkout.getByRole('button', { name: '去付款' }).tap()
   }
   const hub = phone.screen('pages2/ptGoodsDetail/order')
-  await loseReply(phone, 'integral/direct_action')
+  await phone.loseReply('integral/direct_action')
   await buy(601, '合计:20积分')
   await expect(hub).toBeVisible()
   await hub.getByRole('tab', { name: '实物商品' }).tap()

@@ -1,4 +1,4 @@
-import type { Locator, Route } from '@playwright/test'
+import type { Locator } from '@playwright/test'
 import { expect, test, type Phone } from '../phone'
 
 const group = 'pages1/groupChat/groupChat'
@@ -43,11 +43,7 @@ test('a class hears each other, also after a time without a network; what was no
   await expect(bubble(phone, '看第三页')).toBeVisible()
 
   // The service has taken it, and the reply is lost.
-  const lose = async (route: Route) => {
-    await route.fetch()
-    await route.abort()
-  }
-  await page.route('**/messaging/sendMessage', lose, { times: 1 })
+  await phone.loseReply('messaging/sendMessage')
   await bubble(phone, '滴速').click()
   await expect(bubble(teacher, '滴速')).toBeVisible()
   await page.getByLabel('重新发送').click()

@@ -62,10 +62,7 @@ test('on an iPhone coins pay a course, also when the reply to that gets lost', a
   await expect(checkout.locator('.page-foot')).toContainText('共省5.00元 ￥34.90')
   await checkout.getByRole('button', { name: '立即付款' }).tap()
   await expect(checkout.locator('.coin-pay-popup')).toContainText('医学币剩余：128.00')
-  await phone.page.route('**/course/payment_action', async route => {
-    await route.fetch()
-    await route.abort()
-  })
+  await phone.loseReply('course/payment_action')
   await checkout.getByRole('button', { name: '确定' }).tap()
   await expect(checkout.getByText('订单支付成功')).toBeVisible()
   await expect(checkout.locator('.coin-pay-popup')).toBeHidden()

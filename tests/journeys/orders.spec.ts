@@ -1,19 +1,6 @@
 import type { Locator } from '@playwright/test'
 import { expect, test, type Phone } from '../phone'
 
-/** The service does it, and its reply never arrives. */
-const loseReply = (phone: Phone, path: string) =>
-  phone.page.route(
-    `**/${path}`,
-    async route => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
-
-const confirm = (phone: Phone) => phone.page.locator('.modal-confirm').tap()
-
 async function openHub(phone: Phone, tab: string): Promise<Locator> {
   await phone.start({ as: 'student' })
   await phone.do('openPage', 'pages2/ptGoodsDetail/order')
@@ -42,17 +29,17 @@ test('what a lost reply has done counts as done, and nobody loses their place in
 }) => {
   const hub = await openHub(phone, '实物商品')
   const cards = hub.locator('.shop-order-card')
-  await loseReply(phone, 'order/order_confirm')
+  await phone.loseReply('order/order_confirm')
   await hub.getByRole('button', { name: '确认收货' }).tap()
-  await confirm(phone)
+  await phone.confirm()
   await expect(phone.toast).toHaveText('确认收货成功！')
   await expect(hub.getByRole('button', { name: '确认收货' })).toBeHidden()
 
   await cards.last().scrollIntoViewIfNeeded()
   await expect(cards).toHaveCount(11)
-  await loseReply(phone, 'order/order_del')
+  await phone.loseReply('order/order_del')
   await cards.last().getByRole('button', { name: '删除订单' }).tap()
-  await confirm(phone)
+  await phone.confirm()
   await expect(phone.toast).toHaveText('订单删除成功！')
   await expect(cards).toHaveCount(10)
   await cards.last().getByRole('button', { name: '查看订单' }).tap()
@@ -68,10 +55,10 @@ test('the refund of a course is asked for once, withdrawn, and refused when it i
   const help = hub.getByRole('button', { name: '售后' })
   const popup = hub.locator('.after-sale-popup:visible')
   await help.first().tap()
-  await loseReply(phone, 'order/course_refund')
+  await phone.loseReply('order/course_refund')
   await popup.getByRole('button', { name: '申请退款' }).tap()
   await phone.liftFinger()
-  await confirm(phone)
+  await phone.confirm()
   await expect(phone.toast).toHaveText('退款申请中')
   await help.first().tap()
   await popup.getByRole('button', { name: '取消退款' }).tap()

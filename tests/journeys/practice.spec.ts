@@ -350,10 +350,7 @@ test('a mark whose reply got lost is not taken back by the next tap', async ({ p
   await phone.start({ as: 'newcomer' })
   await phone.do('openPage', `pages3/examDetail/examDetail?chapter_id=${nursingProcess}`)
   const star = phone.screen('pages3/examDetail/examDetail').getByRole('button', { name: '收藏' })
-  await page.route('**/examCollect/collect', async route => {
-    await route.fetch()
-    await route.abort()
-  })
+  await phone.loseReply('examCollect/collect')
   await star.click()
   await expect(phone.toast).toHaveText('网络不稳定，请重试')
   await star.click()

@@ -29,10 +29,7 @@ test('an order goes to the address that was written for it, and costs what that 
   await addresses.getByPlaceholder('请输入详细地址').fill('北京路1号')
 
   // The service keeps it, and only the reply is lost: another try would add it twice.
-  await page.route('**/address/address_add', async route => {
-    await route.fetch()
-    await route.abort()
-  })
+  await phone.loseReply('address/address_add')
   await save.tap()
   await expect(phone.toast).toHaveText('地址添加成功！')
   const card = addresses.locator('.address-card').filter({ hasText: '王小明' })
