@@ -1,7 +1,6 @@
 import { dateFormat } from '@/utils/dates'
 import { get, perWorld, post, Refuse, type Call } from '../../core'
-import { accountOfToken, userOf } from '../account/accounts'
-import { student } from '../question/sample'
+import { accountOfToken, student, userOf } from '../account/accounts'
 import { addPoints, pointsOf } from '../shop/points'
 
 const dayLength = 86_400_000

@@ -1,9 +1,8 @@
 import { members as people } from '../../data/comments'
 import { Done, get, paged, perWorld, post, Refuse, type Call } from '../../core'
-import { userOf, type Account } from '../account/accounts'
+import { student, userOf, type Account } from '../account/accounts'
 import { dailyDone, today } from './daily'
 import { percent } from '../question/results'
-import { student } from '../question/sample'
 
 interface Group {
   name: string

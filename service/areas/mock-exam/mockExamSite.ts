@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
 import { hundredths } from '@/utils/money'
 import { perWorld, worldOf } from '../../core'
-import { place } from '../orders/orders'
+import { place } from '../shop/orders'
 import { prepay } from '../shop/payment'
 import { sells } from '../shop/sold'
 

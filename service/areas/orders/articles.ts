@@ -9,7 +9,7 @@ import { prepay } from '../shop/payment'
 import { pointsOf } from '../shop/points'
 import { deductionOf, pointsForYuan } from '../shop/pricing'
 import { sells } from '../shop/sold'
-import { place, settle } from './orders'
+import { place, settle } from '../shop/orders'
 
 /** In turn they cost what a few points can pay, and more than that. */
 const priceOf = (id: number) => (id % 2 ? '2.90' : '2.00')

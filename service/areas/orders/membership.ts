@@ -8,7 +8,7 @@ import { grant } from '../shop/ownership'
 import { prepay } from '../shop/payment'
 import { addPoints } from '../shop/points'
 import { sells, type Buyer } from '../shop/sold'
-import { place } from './orders'
+import { place } from '../shop/orders'
 
 const day = 86_400_000
 

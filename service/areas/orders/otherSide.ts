@@ -1,5 +1,6 @@
 import type { World } from '../../core'
-import { undo, type Order, type Parcel } from './orders'
+import type { Order, Parcel } from '../shop/order'
+import { undo } from '../shop/orders'
 
 /** So long whoever sells takes to act, in milliseconds. */
 const patience = 10_000

@@ -11,7 +11,7 @@ import { offerOf, priceInPoints } from '../shop/pointsPricing'
 import { deductionOf, pointsForYuan } from '../shop/pricing'
 import { reviews, reviewTags } from '../shop/reviews'
 import { sold } from '../shop/sold'
-import { place, settle } from './orders'
+import { place, settle } from '../shop/orders'
 
 function wanted(call: Call) {
   const id = Number(call.required('id'))

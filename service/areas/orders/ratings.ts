@@ -2,7 +2,7 @@ import type { CourseRatingReply, OrderRatingReply } from '@/areas/orders/types'
 import { get, perWorld, post, Refuse, type Call } from '../../core'
 import { userOf } from '../account/accounts'
 import { soldCourse } from '../courses/catalogue'
-import { ordersOf, requiredOrder } from './orders'
+import { ordersOf, requiredOrder } from '../shop/orders'
 import { lineId } from './shopOrders'
 
 const labels = ['讲解清楚', '考点全面', '物流快', '包装完好'].map((name, index) => ({ id: index + 1, name }))

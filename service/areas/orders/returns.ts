@@ -1,7 +1,8 @@
 import type { RefundForm, ReturnReply } from '@/areas/orders/types'
 import { yuan } from '@/utils/money'
 import { get, post, Refuse, type Call } from '../../core'
-import { requiredOrder, type Order } from './orders'
+import type { Order } from '../shop/order'
+import { requiredOrder } from '../shop/orders'
 import { awaitOtherSide, carriers, newParcel } from './otherSide'
 
 /** An order that can be given back: before it is sent only the money, afterwards the goods, too. */

@@ -9,7 +9,8 @@ import type {
 import { getMyDate } from '@/utils/dates'
 import { yuan } from '@/utils/money'
 import { get, paged, post, Refuse, type Call } from '../../core'
-import { ordersOf, requiredOrder, type Order } from './orders'
+import type { Order } from '../shop/order'
+import { ordersOf, requiredOrder } from '../shop/orders'
 import { awaitOtherSide } from './otherSide'
 
 const statusNames = ['待付款', '待发货', '待收货', '已完成', '已取消']

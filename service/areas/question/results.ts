@@ -2,7 +2,7 @@ import type { ResultInfo, ResultPart } from '@/areas/practice/types'
 import { typeNames } from '@/areas/question/record'
 import { dateFormat } from '@/utils/dates'
 import { perWorld, Refuse, type Call } from '../../core'
-import { userOf } from '../account/accounts'
+import { student, userOf } from '../account/accounts'
 import { questionById, type BankQuestion } from './bank'
 import { questionId, recordOf, type Book } from './records'
 import * as sample from './sample'
@@ -32,7 +32,7 @@ const results = perWorld(() => new Map<number, Result[]>())
 export function resultsOf(call: Call): Result[] {
   const users = results(call.world)
   const { id } = userOf(call)
-  if (!users.has(id)) users.set(id, id === sample.student ? sampleResults() : [])
+  if (!users.has(id)) users.set(id, id === student ? sampleResults() : [])
   return users.get(id)!
 }
 

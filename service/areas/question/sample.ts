@@ -1,8 +1,7 @@
 import { circulation as circulationQuestions } from '../../data/circulation'
+import { student } from '../account/accounts'
 import type { Book, QuestionRecord } from './records'
 
-/** The sample student, who has done a little of everything. */
-export const student = 1001
 /** Somebody who has studied for a year, with a wrong book that no page holds at once. */
 const diligent = 1004
 const [nursingProcess, circulation, law] = [10111, 1012, 1015]

@@ -2,7 +2,7 @@ import type { CheckoutReply, Payment, Prepared, WaitingOrder } from '@/areas/sho
 import { hundredths, yuan } from '@/utils/money'
 import { Done, get, post, Refuse, type Base, type Call } from '../../core'
 import { accounts, userOf } from '../account/accounts'
-import { patience, place, requiredOrder, settle } from '../orders/orders'
+import { patience, place, requiredOrder, settle } from './orders'
 import { addressFor, isServed } from './addresses'
 import { payWithCoins } from './coins'
 import { usableCoupons } from './coupons'

@@ -1,9 +1,9 @@
 import { Call, type World } from '../../core'
-import { student } from '../question/sample'
-import { addressFor } from '../shop/addresses'
-import { price } from '../shop/pricing'
-import type { Ref } from '../shop/sold'
-import { newOrder, type Given, type Order, type Parcel } from './orders'
+import { student } from '../account/accounts'
+import { addressFor } from './addresses'
+import { newOrder, type Given, type Order, type Parcel } from './order'
+import { price } from './pricing'
+import type { Ref } from './sold'
 
 const hour = 3_600_000
 const ago = (hours: number) => Date.now() - hours * hour

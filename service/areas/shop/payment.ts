@@ -1,6 +1,7 @@
 import { yuan } from '@/utils/money'
 import { post, Refuse, type Call } from '../../core'
-import { orders, settle, type Order } from '../orders/orders'
+import type { Order } from './order'
+import { orders, settle } from './orders'
 
 /** The order as the payment channel is handed it: the `prepay` of replies. */
 export const prepay = ({ order_no }: Order) => order_no

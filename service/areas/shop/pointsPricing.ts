@@ -1,5 +1,5 @@
 import type { Call } from '../../core'
-import type { Priced } from '../orders/orders'
+import type { Priced } from './order'
 import { savingOf } from '@/areas/shop/coupons/saving'
 import { addressFor, freightTo } from './addresses'
 import { usableCoupons } from './coupons'

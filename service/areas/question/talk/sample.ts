@@ -1,7 +1,7 @@
 import { answers, members, remarks } from '../../../data/comments'
 import { friendNotes, hospitals, lessonNotes } from '../../../data/friendNotes'
+import { student } from '../../account/accounts'
 import { questionId } from '../records'
-import { student } from '../sample'
 
 /** A comment on a question, or a reply to one. */
 export interface Contribution {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { app } from '../../../../service'
-import { orders, place } from '../../../../service/areas/orders/orders'
+import { orders, place } from '../../../../service/areas/shop/orders'
 import { prepay } from '../../../../service/areas/shop/payment'
 import { worldOf } from '../../../../service/core'
 import * as network from '../../network'
