@@ -98,7 +98,7 @@ export const paymentMethods = (id: Id, type: number) =>
 /** What can be ordered along with a course, and what comes with it. */
 export const courseBundle = (id: Id) => cm<Bundle>(api.thirdCourseBinding, { id })
 
-// Whether something has been bought after all. Nobody is told when even this gets no answer.
+// Whether something has been bought or received after all. Nobody is told when even this gets no answer.
 
 const quietly = { showToast: false }
 
@@ -117,4 +117,9 @@ export async function isOrderPaid(id: Id): Promise<boolean> {
   const reply = await cm<{ info: { status: number } }>(api.centerOrderInfo, { id }, quietly)
   // It may be on its way to the buyer by now.
   return !failed(reply) && [1, 2, 3].includes(Number(reply.info.status))
+}
+
+export async function holdsCoupon(id: number): Promise<boolean> {
+  const reply = await cm<{ lists: Coupon[] }>(api.couponMine, { type: 1, page: 1 }, quietly)
+  return !failed(reply) && reply.lists.some(coupon => coupon.id === id)
 }
