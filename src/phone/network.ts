@@ -38,11 +38,22 @@ export interface HttpReply {
   blob(): Promise<Blob>
 }
 
-/** Sends one request and waits at most a minute. Every reply that arrives whole counts, whatever its status. */
+/** So many bytes get away in a millisecond at least: a film takes longer than a minute in a slow network. */
+const slowest = 50
+
+function timeFor(body: HttpRequest['body']): number {
+  const files = body instanceof FormData ? [...body.values()].filter(value => value instanceof Blob) : []
+  return files.reduce((time, { size }) => time + Math.ceil(size / slowest), 60_000)
+}
+
+/**
+ * Sends one request and waits at most a minute, and as long as its files need. Every reply that arrives whole counts,
+ * whatever its status.
+ */
 export async function send({ url, ...request }: HttpRequest): Promise<HttpReply> {
   if (cut) throw new NoReply('request:fail')
   try {
-    const reply = await fetch(url, { ...request, signal: AbortSignal.timeout(60_000) })
+    const reply = await fetch(url, { ...request, signal: AbortSignal.timeout(timeFor(request.body)) })
     const body = await reply.blob()
     if (cut) throw new NoReply('request:fail')
     return { status: reply.status, text: () => body.text(), blob: async () => body }
