@@ -81,6 +81,17 @@ test('a late page neither loses nor doubles what has come meanwhile', async () =
   expect([texts(chat), overlays.toast?.text]).toEqual(['abcd', '没有更多消息了'])
 })
 
+test('what arrived long ago, though its reply comes only now, waits for its older page', async () => {
+  answer([message('c', 5), message('d', 6)], 'c')
+  const chat = await open()
+  bus.emit('msgSend', message('a', 1))
+  await settle()
+  expect(texts(chat)).toBe('cd')
+  answer([message('a', 1), message('b', 2)])
+  await chat.older()
+  expect(texts(chat)).toBe('abcd')
+})
+
 test('older messages of a chat of two stand by the sender’s clock, those of one second as they came', async () => {
   answer([message('e')], 'e')
   const chat = await open('single')

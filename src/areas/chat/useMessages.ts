@@ -65,7 +65,10 @@ export function useMessages(kind: ChatKind, conversationID: string) {
   /** In a lively group ten times a second are enough. */
   const draw = paced(100, () => {
     const [first] = messages.value
-    messages.value = withNew(messages.value, arrived.splice(0), kind.most)
+    // What was sent long ago, and is only now known to have arrived, belongs to a page that is still to come.
+    const isBefore = ({ time }: ImMessage) => Boolean(cursor && first && time < first.time)
+    const next = arrived.splice(0).filter(message => !isBefore(message))
+    messages.value = withNew(messages.value, next, kind.most)
     // What had to go is older than the rest now.
     if (first && messages.value[0] !== first) cursor = messages.value[0]!.ID
   })
