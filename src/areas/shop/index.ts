@@ -1,5 +1,6 @@
 export { default as DeliveryAddress } from './address/DeliveryAddress.vue'
 export { useDelivery } from './address/useDelivery'
+export { default as OnlyMethod } from './checkout/OnlyMethod.vue'
 export { default as PointsSwitch } from './checkout/PointsSwitch.vue'
 export { default as CouponStrip } from './coupons/CouponStrip.vue'
 export { default as CouponCard } from './coupons/CouponCard.vue'
