@@ -25,6 +25,7 @@ test.each<[what: string, order: Reply<Prepared>, channel: boolean, arrived: bool
   ['called off', made, false, false, 'failed'],
   ['paid, though the channel says no', made, false, true, 'paid'],
   ['refused', refusal, true, false, undefined],
+  ['refused, as it was theirs before', refusal, true, true, undefined],
   ['a lost reply to what was done', undefined, false, true, 'paid'],
   ['a lost reply to what was not', undefined, true, false, undefined],
 ])('%s', async (_what, reply, isPaid, arrived, outcome) => {

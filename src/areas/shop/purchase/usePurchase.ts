@@ -63,6 +63,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   const outcome = ref<Outcome>()
   const isBusy = ref(false)
   let order_id: number | undefined
+  /** An order stands, or may do so: its reply was lost. */
+  let hasOrdered = !row.order
 
   const hasArrived = async (what: What) =>
     Boolean(row.hasArrived && (await showWork(row.hasArrived(order_id, what))))
@@ -71,6 +73,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   async function afterAll(reply: Reply<Prepared>, what: What): Promise<Outcome | undefined> {
     // Whose session has ended is at the login page by now.
     if (page.onTop && (await hasArrived(what))) {
+      // Theirs before anything was ordered here: nobody is told that they have paid.
+      if (!hasOrdered && told === 'result') return void changed('courses')
       hideToast()
       return 'paid'
     }
@@ -83,6 +87,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     let prepared: Prepared = {}
     if (row.order && !(row.keepsOrder && outcome.value === 'failed')) {
       const reply = await showWork(row.order(way, what), '提交中...')
+      hasOrdered ||= !reply || !failed(reply)
       if (failed(reply)) return afterAll(reply, what)
       prepared = reply
       order_id = reply.order_id
