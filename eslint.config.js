@@ -9,8 +9,8 @@ const borders = {
   areas: ['app'],
 }
 
-/** Areas that others stand on, and the only ones that they know themselves. */
-const grounds = { shop: ['support'] }
+/** Areas that others stand on, and the only one that each knows itself. */
+const grounds = { shop: 'support', support: 'question', question: 'video', video: 'no other' }
 
 const forbidden = (rooms, ...more) => ({
   patterns: [
@@ -60,8 +60,8 @@ export default ts.config(
       'no-restricted-imports': [
         'error',
         forbidden(borders.areas, {
-          regex: `^@/areas/(?!(${known.join('|')})$)`,
-          message: `Others stand on this area: it knows ${known.join(', ')} and no other one.`,
+          regex: `^@/areas/(?!${known}$)`,
+          message: `Others stand on this area. The only one that it knows: ${known}.`,
         }),
       ],
     },

@@ -7,7 +7,7 @@ const contracts = (of: 'staff' | 'student' | 'found') =>
 export const pages: AreaPages = {
   'pages2/complaint/complaint': page(() => import('./complaints/ComplaintPage.vue')),
   'pages2/complaint/detail': page(() => import('./complaints/ComplaintDetailPage.vue')),
-  'pages2/complaint/detail1': page(() => import('./complaints/FeedbackPage.vue')),
+  'pages2/complaint/detail1': page(() => import('./complaints/FeedbackDetailPage.vue')),
 
   'pages2/notice/notice': page(() => import('./texts/NoticesPage.vue')),
   'pages2/noticeDetail/noticeDetail': text('notice'),
