@@ -2,12 +2,12 @@ import { rightAnswer, rules, type QuestionItem, type Subject } from '@/areas/que
 import { redirectTo, type Query, type Route } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed, type Reply } from '@/request'
-import { trainingsAfter } from '../trainings'
-import { lastAnswers, wentWrong } from './answers'
+import { wentWrong } from './answers'
 import './handedOver'
 import { similarAnswers, unfinished } from './keepers'
 import type { OlderKind } from './kind'
 import * as requests from './requests'
+import { sendExam, type Graded } from './sendExam'
 import { training } from './training'
 import type { Paper } from './types'
 
@@ -73,17 +73,8 @@ export const kinds = {
             isComplete
               ? { title: '提交', message: '是否提交答案？' }
               : { title: '提示', message: '已浏览题目中有未答题，是否提交？' },
-          async send(exams) {
-            const reply = await requests.handInExam(chapter_id, lastAnswers(exams))
-            if (failed(reply)) return reply
-            const error_ids = reply.error_ids ?? []
-            // Also for who has left by now, and will look at the result another time.
-            const trainings = trainingsAfter({ chapter_id, course_id, exam_id: reply.exam_id })
-            trainings.clear()
-            trainings.begin(error_ids)
-            return { ...reply, error_ids }
-          },
-          showResult: ({ exam_id, error_ids }: { exam_id: string; error_ids: string[] }, times) =>
+          send: exams => sendExam(course_id, chapter_id, exams),
+          showResult: ({ exam_id, error_ids }: Graded, times) =>
             redirectTo('pages1/topic_list/exam_result', {
               exam_id,
               times,

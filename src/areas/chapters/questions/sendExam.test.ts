@@ -1,0 +1,33 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { examOf } from '../requests'
+import { handInExam, wrongInExam } from './requests'
+import { sendExam } from './sendExam'
+
+vi.mock('../requests')
+vi.mock('./requests')
+
+/** The exams that the service has graded. */
+let graded: number
+const send = () => sendExam(101, 10111, [{ id: 1, answer: 'A' }])
+
+beforeEach(() => {
+  graded = 4
+  vi.mocked(examOf).mockImplementation(async () => ({ exam_id: graded }))
+  vi.mocked(wrongInExam).mockResolvedValue({ lists: [{ id: 1 }] } as never)
+  vi.mocked(handInExam).mockReset()
+})
+
+test('an exam whose reply gets lost is found, and one that never arrived is not', async () => {
+  vi.mocked(handInExam).mockImplementationOnce(async () => void graded++)
+  expect(await send()).toEqual({ exam_id: 5, error_ids: [1] })
+  expect(await send()).toBeUndefined()
+})
+
+test('a refusal is one, whatever other exams there are; without a network nothing is sent', async () => {
+  const refusal = { code: 0, msg: '本章节尚未解锁', data: null }
+  vi.mocked(handInExam).mockImplementationOnce(async () => (graded++, refusal))
+  expect(await send()).toBe(refusal)
+  vi.mocked(examOf).mockResolvedValueOnce(undefined)
+  expect(await send()).toBeUndefined()
+  expect(handInExam).toHaveBeenCalledOnce()
+})
