@@ -14,6 +14,7 @@ test('an order is paid, and the list that the person comes back to knows it', as
   await hub.getByRole('button', { name: '去支付' }).tap()
   const order = phone.screen('pages2/ptGoodsDetail/orderDetail')
   await order.getByRole('button', { name: '立即支付' }).tap()
+  await expect(order.locator('.order-actions')).toHaveAttribute('inert') // nobody cancels what is being paid
   await phone.page.getByText('支付失败', { exact: true }).tap()
   await order.getByRole('button', { name: '重新支付' }).tap()
   await phone.page.getByText('支付成功', { exact: true }).tap()
