@@ -44,7 +44,8 @@ export function conversationOf(world: World, userID: string, chat: string): ImCo
 
   const { readTo, isPinned } = placeOf(world, userID, chat)
   const unread = messages.filter(
-    ({ number, from, type }) => number > readTo && from !== userID && type !== 'TIMGroupTipElem',
+    ({ number, from, type, isRevoked }) =>
+      number > readTo && from !== userID && type !== 'TIMGroupTipElem' && !isRevoked,
   )
   const id = conversationID(world, chat, userID)
   const { nick, nameCard } = seenBy(world, newest, userID)

@@ -132,8 +132,12 @@ test('who may take a message back, and who may speak to whom', async () => {
   expect(await recall(asStudent!, ofTeacher)).toBe(10007)
   expect(await recall(asTeacher!, single)).toBe(20001)
   expect(await recall(asTeacher!, inGroup)).toBe(1)
+  const { unreadCount } = conversation('1003', 'C2C1001')
   expect(await recall(asStudent!, single)).toBe(1)
-  expect(conversation('1003', 'C2C1001').lastMessage.isRevoked).toBe(true)
+  expect(conversation('1003', 'C2C1001')).toMatchObject({
+    unreadCount: unreadCount - 1,
+    lastMessage: { isRevoked: true },
+  })
 
   const toAll = text('放假啦', 'GROUP8001', { atUserList: [everybody] })
   expect((await asStudent!('sendMessage', toAll)).code).toBe(10007)
