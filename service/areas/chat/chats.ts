@@ -88,10 +88,11 @@ export function chatNamed(conversationID: string, userID: string): string {
 }
 
 export function seenBy(world: World, message: Message, reader: string): ImMessage {
-  const { number: _, chat, ...rest } = message
+  const { number: sequence, chat, ...rest } = message
   const { nick = '', avatar = '' } = profileOf(world, message.from) ?? {}
   return {
     ...rest,
+    sequence,
     conversationID: conversationID(world, chat, reader),
     flow: message.from === reader ? 'out' : 'in',
     nick,

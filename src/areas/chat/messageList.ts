@@ -1,5 +1,8 @@
 import type { ImMessage } from '@/phone/outside/messaging'
 
+const isLater = (a: ImMessage, b: ImMessage) =>
+  a.time > b.time || (a.time === b.time && a.sequence > b.sequence)
+
 /** Adds messages that have just come, each one once and by its time. With each, the oldest goes when there are `most`. */
 export function withNew(
   list: readonly ImMessage[],
@@ -13,7 +16,7 @@ export function withNew(
     known.add(message.ID)
     if (next.length >= most) next.shift()
     let place = next.length
-    while (place && next[place - 1]!.time > message.time) place--
+    while (place && isLater(next[place - 1]!, message)) place--
     next.splice(place, 0, message)
   }
   return next

@@ -20,6 +20,7 @@ export function ownMessage(kind: ChatKindName, id: string, content: ImContent, s
     avatar,
     time,
     clientTime: time,
+    sequence: 0, // until the service has given it one
     isRevoked: false,
   }
 }

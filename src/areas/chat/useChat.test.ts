@@ -81,6 +81,15 @@ test('a late page neither loses nor doubles what has come meanwhile', async () =
   expect([texts(chat), overlays.toast?.text]).toEqual(['abcd', '没有更多消息了'])
 })
 
+test('an answer that is heard before its question has been confirmed stands below it', async () => {
+  answer([])
+  const chat = await open()
+  bus.emit('newMsg3', [{ ...message('b'), sequence: 2 }])
+  bus.emit('msgSend', { ...message('a'), sequence: 1 })
+  await settle()
+  expect(texts(chat)).toBe('ab')
+})
+
 test('what arrived long ago, though its reply comes only now, waits for its older page', async () => {
   answer([message('c', 5), message('d', 6)], 'c')
   const chat = await open()

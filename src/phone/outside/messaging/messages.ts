@@ -66,6 +66,8 @@ interface Envelope {
   /** In seconds, as the service and as the sending device have it. */
   time: number
   clientTime: number
+  /** Of two messages in one second, the later one has the higher. */
+  sequence: number
   isRevoked: boolean
 }
 
