@@ -64,7 +64,9 @@ export function useChat(name: ChatKindName, id: string, title = '') {
     try {
       await box.send(message, push)
     } catch (reason) {
-      toast(kind.unsent(shownContent(message).type, (reason as MessagingFailure).code))
+      if (session.user?.id !== userId) return
+      const words = kind.unsent(shownContent(message).type, (reason as MessagingFailure).code)
+      toast(words || (page.seen ? '' : '消息发送失败')) // who is in the chat sees it there
     }
   }
 
