@@ -81,6 +81,7 @@ export function useChat(name: ChatKindName, id: string, title = '') {
       return keepSame(before, rowsOf([...messages.value, ...waiting], kind, recalled))
     }),
     unsent,
+    recalled: recalled as ReadonlySet<string>,
     older,
 
     /** Without `isPushed`, phones on which the app is closed show no notice. */
