@@ -27,7 +27,7 @@ export function useBook(kind: BookKind) {
   const takesOutItself = ref(false)
   /** Those that have left by it. They stay in view, and need not be taken out any more. */
   const gone = new Set<QuestionItem>()
-  /** Those that were taken out by hand without a word from the service. When it refuses the next time, they have left. */
+  /** Those that may have left without a word from the service. When it refuses to take one out, it has. */
   const unsure = new Set<QuestionItem>()
 
   const round = useQuestions({
@@ -50,7 +50,9 @@ export function useBook(kind: BookKind) {
 
   async function send({ answer, exam_id: id }: CachedAnswer): Promise<void> {
     const question = current.value!
-    if (!isDone(await entries.moving(answerInBook({ id, answer, year }, question.type === 5)))) return
+    const reply = await entries.moving(answerInBook({ id, answer, year }, question.type === 5))
+    if (isLost(reply)) unsure.add(question)
+    if (!isDone(reply)) return
     // Whether a text was right is known to the service alone.
     if (answeredRight(question)) gone.add(question)
     changed('questions')
