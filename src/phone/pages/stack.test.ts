@@ -7,6 +7,7 @@ import {
   goBack,
   navigateTo,
   openPath,
+  preload,
   redirectTo,
   reLaunch,
   screen,
@@ -25,8 +26,16 @@ const [home, mine, list, detail] = ['tabs/home', 'tabs/mine', 'shop/list', 'shop
   Route,
 ]
 
+const late = route('shop/late')
+
 startPages({
-  routes: { [home]: { tab: true, quit: true }, [mine]: { tab: true, quit: true }, [list]: {}, [detail]: {} },
+  routes: {
+    [home]: { tab: true, quit: true },
+    [mine]: { tab: true, quit: true },
+    [list]: {},
+    [detail]: {},
+    [late]: {},
+  },
   defaultTitle: 'App',
   tabs: [],
   contentOf: async () => ({ component: {} }),
@@ -134,7 +143,9 @@ test('a page may refuse to be closed, and hears when the app is left', () => {
   expect(goBack()).toBe(true)
 })
 
-test('without a network what holds work stays, and so does the way back from it', () => {
+test('without a network what holds work stays, and so does the way back from it', async () => {
+  await preload([home])
+  reLaunch(home)
   navigateTo(list)
   navigateTo(detail)
   currentPage()!.staysOffline = true
@@ -144,6 +155,15 @@ test('without a network what holds work stays, and so does the way back from it'
   goBack()
   expect([open(), staysOffline()]).toEqual([[home], true])
   cutNetwork(false)
+  expect(staysOffline()).toBe(false)
+})
+
+test('what another page has asked for in vain does not close one whose code is on its way', async () => {
+  await preload([home])
+  reLaunch(home)
+  navigateTo(late)
+  expect(staysOffline()).toBe(true)
+  await preload([late])
   expect(staysOffline()).toBe(false)
 })
 

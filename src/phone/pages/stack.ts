@@ -80,9 +80,12 @@ export function pageCount(): number {
   return stack.length
 }
 
-/** Whether a page is open, on top or beneath, that a lost network must not close. */
+/**
+ * Whether a page is open, on top or beneath, that a lost network must not close. One whose code is still on its way could
+ * not say so yet, and the request that got lost is not its own.
+ */
 export function staysOffline(): boolean {
-  return stack.some(page => page.staysOffline)
+  return stack.some(page => page.staysOffline || !page.content.value)
 }
 
 function asQuery(input: QueryInput): Query {
