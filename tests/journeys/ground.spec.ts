@@ -44,6 +44,16 @@ test('a launch link opens its page, and late advertisements do not take it away'
   await expect(opened).toBeVisible()
 })
 
+test('advertisements that do not come keep nobody from the app', async ({ phone, page }) => {
+  await page.clock.install()
+  await phone.order({ path: 'index/advertisement/index', delay: 20_000 })
+  const asked = page.waitForRequest('**/advertisement/index')
+  await phone.start({ adverts: true })
+  await asked
+  await page.clock.runFor(5000)
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+})
+
 test('every way back closes one page, and those beneath are as they were left', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   const feedback = phone.screen('pages/feedback/feedback')
