@@ -49,3 +49,10 @@ test.for<[what: string, lost: ('tap' | 'reply' | 'list')[], taps: (string | unde
   }
   expect(toast).toHaveBeenCalledTimes(told)
 })
+
+test('what another phone has booked meanwhile stays booked', async () => {
+  lost = []
+  isBookedThere = true
+  expect(await bookLive(live)).toBe('booked')
+  expect(isBookedThere).toBe(true)
+})

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { failed, isDone } from '@/request'
+import { failed, isDone, type ReplyEnvelope } from '@/request'
 import { changed } from '@/store/changes'
 import { session } from '@/store/session'
 import { atWork } from '@/ui/atWork'
@@ -36,12 +36,20 @@ async function hasArrived(live: LiveItem): Promise<boolean> {
   return now !== undefined && isBooked(now) !== isBooked(live)
 }
 
+const saysBooked = ({ msg }: ReplyEnvelope) => msg === '预约成功'
+
 /** Books a live class, or gives it back when it was booked. Answers which of it was done, if any. */
 export const bookLive = atWork(async (live: LiveItem): Promise<Outcome | undefined> => {
   if (performance.now() < readAt) return undefined
   if (unsure.has(live) && (await hasArrived(live))) return settle(live, !isBooked(live))
+  const wanted = !isBooked(live)
   const reply = unsure.has(live) ? undefined : await toggleBooking(live.id)
-  if (!failed(reply)) return settle(live, reply.msg === '预约成功')
+  if (!failed(reply)) {
+    const isNow = saysBooked(reply)
+    // Another phone had done it already, and this tap has undone it.
+    const again = isNow === wanted ? undefined : await toggleBooking(live.id)
+    return settle(live, failed(again) ? isNow : saysBooked(again))
+  }
   if (reply?.msg) return undefined // the service has said why
 
   unsure.add(live)
