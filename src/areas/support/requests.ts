@@ -1,5 +1,11 @@
-import { api, cm } from '@/request'
+import { api, cm, failed, type Reply } from '@/request'
 import type { CustomerServiceChannel, LiveBadgeInfo } from './types'
+
+/** A text that is no longer there is as good as no reply. */
+export async function infoOf<Info>(asked: Promise<Reply<{ info?: Info | null }>>): Promise<Reply<Info>> {
+  const reply = await asked
+  return failed(reply) ? reply : (reply.info ?? undefined)
+}
 
 export const loadChannels = () =>
   cm<{ custom?: { customs?: CustomerServiceChannel[]; work_time?: string } }>(

@@ -1,14 +1,9 @@
-import { api, cm, failed, orAsGuest, type Reply } from '@/request'
+import { api, cm, orAsGuest } from '@/request'
+import { infoOf } from '../requests'
 import type { ArticleText, NoticesReply, NoticeText, RecommendedArticle } from './types'
 
 /** Guests read the notices, too. */
 const asAnybody = { GoLogin202: true }
-
-/** A text that is no longer there is as good as no reply. */
-async function infoOf<Info>(asked: Promise<Reply<{ info?: Info | null }>>): Promise<Reply<Info>> {
-  const reply = await asked
-  return failed(reply) ? reply : (reply.info ?? undefined)
-}
 
 export const notices = (page: number) =>
   orAsGuest(() => cm<NoticesReply>(api.noticeGet_list, { page }, asAnybody))
