@@ -78,6 +78,7 @@ test('a locked chapter is shared, and a friend who follows the link opens it', a
   await friends.close()
 
   await page.goBack()
+  await expect(chapter).toBeHidden()
   await phone.do('openPage', 'pages1/free/free')
   await expect(chapter).toContainText('已解锁')
 })
