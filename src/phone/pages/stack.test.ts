@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { cutNetwork } from '../network'
+import { modal } from '../overlays'
 import type { Page } from './page'
 import {
   beforeNavigation,
@@ -115,6 +116,14 @@ test('a closed page neither goes on counting nor closes the page above it', () =
   goBack(2)
   vi.advanceTimersByTime(1000)
   expect(run).toHaveBeenCalledTimes(6)
+})
+
+test('what a page asks while it is about to close is asked on no other page', async () => {
+  navigateTo(list)
+  currentPage()!.leaveLater(500)
+  const isConfirmed = modal({ title: '删除订单' })
+  vi.advanceTimersByTime(500)
+  expect(await isConfirmed).toBe(false)
 })
 
 test('coming back to a page is something else than opening it', () => {
