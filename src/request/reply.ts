@@ -1,5 +1,6 @@
 import { toast } from '@/phone/overlays'
 import { currentPage } from '@/phone/pages'
+import { noReply } from '@/utils/texts'
 
 /** The body of every reply. */
 export interface ReplyEnvelope<T = unknown> {
@@ -43,7 +44,7 @@ export const isLost = (reply: Reply<unknown>) => failed(reply) && !reply?.msg
 export function isDone<T>(reply: Reply<T>): reply is T {
   if (!failed(reply)) return true
   const saysNothing = !reply || (Number(reply.code) === 0 && !reply.msg)
-  if (saysNothing && currentPage()?.route !== 'pages/err/err') toast('网络不稳定，请重试')
+  if (saysNothing && currentPage()?.route !== 'pages/err/err') toast(noReply)
   return false
 }
 

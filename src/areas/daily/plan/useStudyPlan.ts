@@ -4,6 +4,7 @@ import { storage } from '@/phone/storage'
 import { showWork } from '@/ui/atWork'
 import { dateFormat } from '@/utils/dates'
 import { latest } from '@/utils/latest'
+import { noReply } from '@/utils/texts'
 import { isEmpty, itemsOf } from './plan'
 import { allPlans, bothMonths, type Wanted } from './requests'
 import type { StudyPlanCategory, StudyPlanItem } from './types'
@@ -61,7 +62,7 @@ export function useStudyPlan() {
 
   async function choose(plan: StudyPlanCategory): Promise<void> {
     if (await show(plan, true)) chosen.value = plan.id
-    else toast('网络不稳定，请重试')
+    else toast(noReply)
   }
 
   return { day, name, plans, chosen, items, wanted, load, choose }

@@ -1,4 +1,5 @@
 import { settings } from '@/utils/settings'
+import { noReply } from '@/utils/texts'
 import { device } from '../../device'
 import { Emitter } from '../../events'
 import { isOffline, send } from '../../network'
@@ -9,7 +10,6 @@ import type { ImMessage } from './messages'
 import type { ImConversation } from './records'
 
 const service = `${settings.apiOrigin}/messaging/`
-const unanswered = '网络不稳定，请重试'
 /** In ms, after the service has refused the connection. */
 const pause = 3000
 
@@ -65,7 +65,7 @@ function connect({ userSig, since }: Account): Promise<void> {
     })
     // The browser connects again by itself, unless the service has answered with an error. "ready" comes anew then.
     opened.addEventListener('error', () => {
-      refused(new MessagingFailure(0, unanswered))
+      refused(new MessagingFailure(0, noReply))
       events.emit('disconnected')
       if (opened.readyState === EventSource.CLOSED)
         setTimeout(() => stream === opened && !isOffline() && reconnect(), pause)
@@ -123,7 +123,7 @@ export async function ask<T>(operation: string, fields: object | FormData = {}):
     headers: { Authorization: userSig, ...(!isForm && { 'content-type': 'application/json' }) },
     body: isForm ? fields : JSON.stringify(fields),
   }).catch(() => {
-    throw new MessagingFailure(0, unanswered)
+    throw new MessagingFailure(0, noReply)
   })
   const { code, msg, data } = JSON.parse(await reply.text()) as { code: number; msg: string; data: T }
   if (code !== 1) throw new MessagingFailure(code, msg)

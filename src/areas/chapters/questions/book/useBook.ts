@@ -5,6 +5,7 @@ import { usePage } from '@/phone/pages'
 import { failed, isDone, isLost } from '@/request'
 import { changed } from '@/store/changes'
 import { showWork } from '@/ui/atWork'
+import { noReply } from '@/utils/texts'
 import { answerInBook, entriesOf, takeOutOfBook } from '../requests'
 import { useQuestions } from '../useQuestions'
 import type { BookKind } from './books'
@@ -93,7 +94,7 @@ export function useBook(kind: BookKind) {
     async turn(forward: boolean): Promise<void> {
       const at = originIndex.value
       if (forward && at === lists.value.length - 1 && entries.hasMore) {
-        if (!(await showWork(more()))) return toast('网络不稳定，请重试')
+        if (!(await showWork(more()))) return toast(noReply)
         if (originIndex.value !== at) return
       }
       isTurned = true
