@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { expect, Phone, test } from '../phone'
 
 const nursingProcess = 10111
@@ -346,7 +346,10 @@ test('an exam on its way is not handed in again, and what is done stays done for
   expect(sent).toBe(1)
 })
 
-test('a mark whose reply got lost is not taken back by the next tap', async ({ phone, page }) => {
+test('a mark is not taken back by the next tap when its reply got lost, or another phone has set it', async ({
+  phone,
+  page,
+}) => {
   await phone.start({ as: 'newcomer' })
   await phone.do('openPage', `pages3/examDetail/examDetail?chapter_id=${nursingProcess}`)
   const star = phone.screen('pages3/examDetail/examDetail').getByRole('button', { name: '收藏' })
@@ -354,6 +357,21 @@ test('a mark whose reply got lost is not taken back by the next tap', async ({ p
   await star.click()
   await expect(phone.toast).toHaveText('网络不稳定，请重试')
   await star.click()
+  await expect(star.locator('img')).toHaveAttribute('src', /-on/)
+  await page.reload()
+  await phone.do('openPage', `pages3/examDetail/examDetail?chapter_id=${nursingProcess}`)
+  await expect(star.locator('img')).toHaveAttribute('src', /-on/)
+
+  // Another phone marks it right before the tap.
+  await star.click()
+  await expect(star.locator('img')).not.toHaveAttribute('src', /-on/)
+  const markTwice = async (route: Route) => {
+    await route.fetch()
+    await route.continue()
+  }
+  await page.route('**/examCollect/collect', markTwice, { times: 1 })
+  await star.click()
+  await expect(phone.toast).toHaveText('收藏成功')
   await expect(star.locator('img')).toHaveAttribute('src', /-on/)
   await page.reload()
   await phone.do('openPage', `pages3/examDetail/examDetail?chapter_id=${nursingProcess}`)

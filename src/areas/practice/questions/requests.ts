@@ -1,6 +1,6 @@
 import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
-import { api, cm, failed, post, telling, type Endpoint, type Reply } from '@/request'
+import { api, cm, failed, post, telling, type Endpoint, type Reply, type ReplyEnvelope } from '@/request'
 import type { Book } from '../books'
 import type { ChapterReply, ParseReply } from '../types'
 
@@ -84,8 +84,11 @@ interface Marked {
   course_id?: Id
   chapter_id?: Id
 }
-export const collect = (question: Marked) => post(api.examCollectCollect, question, telling(1500))
-export const master = (question: Marked) => post(api.examGraspCollect, question, telling(2000))
+/** The service turns a mark over, and its words tell how it stands now. */
+const turnOver = (mark: Endpoint, question: Marked, told: number) =>
+  post<ReplyEnvelope>(mark, question, { ...telling(told), isAllres: true })
+export const collect = (question: Marked) => turnOver(api.examCollectCollect, question, 1500)
+export const master = (question: Marked) => turnOver(api.examGraspCollect, question, 2000)
 
 export const takeOutOfWrong = (fields: { mongodb_id?: Id; year?: string; chapter_id?: Id }) =>
   post(api.wrongDel_action, fields, telling(2000))

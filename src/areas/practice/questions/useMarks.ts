@@ -1,7 +1,7 @@
 import type { QuestionItem, Session } from '@/areas/question'
 import { hideToast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
-import { isDone, type Reply } from '@/request'
+import { failed, isDone, type Reply, type ReplyEnvelope } from '@/request'
 import { changed } from '@/store/changes'
 import { session } from '@/store/session'
 import { atWork } from '@/ui/atWork'
@@ -35,7 +35,7 @@ export function useMarks(kind: Kind, { slots, info, load }: Session<Chapter>) {
     { id }: QuestionItem,
     mark: keyof typeof fields,
     wanted: number,
-    send: () => Promise<Reply<unknown>>,
+    send: () => Promise<Reply<ReplyEnvelope>>,
   ): Promise<boolean> {
     const key = `${mark} ${id}`
     const isQuiet = kind.quiet === mark
@@ -47,7 +47,9 @@ export function useMarks(kind: Kind, { slots, info, load }: Session<Chapter>) {
       hideToast() // which said that it failed
       if (known === wanted) return agreed(now, isQuiet)
     }
-    const reply = await send()
+    let reply = await send()
+    // Another phone had set the mark already, and this has taken it away.
+    if (wanted && !failed(reply) && /取消/.test(reply.msg)) reply = await send()
     if (!reply) unsure.add(key)
     return agreed(reply, isQuiet)
   }
