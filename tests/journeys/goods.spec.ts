@@ -36,8 +36,8 @@ test('a variant is chosen over a slow network, paid with what goes along, and th
 
   const checkout = phone.screen(checkoutPage)
   await expect(checkout).toContainText('商品总价格￥196.00')
-  // In the same place it would count as a second tap on what was there before.
-  await checkout.getByRole('button', { name: '立即付款' }).tap({ position: { x: 20, y: 20 } })
+  await phone.liftFinger()
+  await checkout.getByRole('button', { name: '立即付款' }).tap()
   await phone.page.getByText('支付成功', { exact: true }).tap()
   await expect(checkout.getByText('订单支付成功')).toBeVisible()
   await phone.page.goBack()
