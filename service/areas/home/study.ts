@@ -3,7 +3,15 @@ import type { StudyGoodsAd } from '@/areas/home/study/types'
 import { timeFormat } from '@/utils/dates'
 import { get, paged, Refuse, type Call } from '../../core'
 import { userOf } from '../account/accounts'
-import { catalogueOf, isVideo, ownClass, ownCourses, type CatalogueCourse } from '../courses/catalogue'
+import {
+  catalogueOf,
+  classes,
+  cover,
+  isVideo,
+  ownClass,
+  ownCourses,
+  type CatalogueCourse,
+} from '../courses/catalogue'
 import { chapterTree } from '../courses/unlocking'
 import { courseById, total } from '../courses/banks'
 import { amountOf } from '../courses/facts'
@@ -78,7 +86,9 @@ get('index', 'study/chapters', call => {
 
 get('index', 'study/member_classes', call => {
   userOf(call)
-  const list: HeldClassRow[] = owns(call, 'class', ownClass.id) ? [ownClass] : []
+  const list = classes
+    .filter(({ id }) => owns(call, 'class', id))
+    .map((held): HeldClassRow => ({ ...ownClass, ...held, cover_img: cover(held.id + 1) }))
   return { list: searched(call, list) }
 })
 
