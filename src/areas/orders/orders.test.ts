@@ -1,7 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { onChanged } from '@/store/changes'
 import { offeredIn, type OrderState } from './actions/actions'
 import { factsOf, moneyOf } from './detail/facts'
 import { handedOver } from './detail/handedOver'
+import { noteRefunds } from './refunds/granted'
 import type { OrderReply } from './types'
 
 test.each<[place: 'list' | 'detail', order: OrderState, offered: string[]]>([
@@ -29,4 +31,16 @@ test('what an order has none of is not told', () => {
 
 test.each([undefined, '{"order_no', 'null', '[]'])('an order handed over as %s is an empty one', data => {
   expect(handedOver(data).items ?? []).toEqual([])
+})
+
+test('other pages hear of a refund once, when it has been granted', () => {
+  const heard = vi.fn()
+  onChanged(['courses'], heard)
+  const told = (...states: number[]) =>
+    states.map(refund_status => {
+      noteRefunds([{ order_no: '7', refund_status }])
+      return heard.mock.calls.length
+    })
+  expect(told(2, 1, 0, 2, 1, 1, 3)).toEqual([0, 0, 0, 0, 0, 0, 0])
+  expect(told(1, 2, 2)).toEqual([0, 1, 1])
 })
