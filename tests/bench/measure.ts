@@ -50,7 +50,10 @@ export async function timeReply<T>(
   path: string,
   ...[tap, given, ready]: [tap: (given: T) => unknown, given: T, ready: string]
 ): Promise<number> {
-  const started = await page.evaluate(() => performance.now())
+  const started = await page.evaluate(() => {
+    performance.setResourceTimingBufferSize(10_000) // a browser remembers 250, which the app's own files fill
+    return performance.now()
+  })
   const shown = await timeTap(page, tap, given, ready)
   const replied = await page.evaluate(asked => {
     const replies = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
