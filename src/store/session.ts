@@ -34,8 +34,11 @@ declare module '@/phone/storage' {
  * keys with the user's id instead, and wait there until they return.
  */
 export const privateKeys = ['ptAddress', 'userInfo', 'keywordClass', 'searchRrcord', 'complaintDetail']
-/** And what waits for a user who only signed out: the number to sign in with, their look, their study plan. */
-export const ownKeys = [...privateKeys, 'mobile', 'svip', 'curPlanName']
+/**
+ * And what waits for a user who only signed out: the number to sign in with, their look, their study plan, their seat
+ * in a mock exam.
+ */
+export const ownKeys = [...privateKeys, 'mobile', 'svip', 'curPlanName', 'exam_info']
 
 const user = shallowRef(storage.get('user'))
 addEventListener('storage', event => {
