@@ -31,6 +31,8 @@ test('an article leads to others and to what it advertises, and is shared as it 
 
 test('whose session is over reads the notices as a guest', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
+  // What the home tab still asks for would end the session by itself.
+  await expect(phone.screen('pages/tabbar/index')).toContainText('基础护理知识和技能')
   await phone.order({ path: 'index/notice/get_list', reply: { code: 202, msg: '请先登录' } })
   await phone.do('openPage', 'pages2/notice/notice')
   const notices = phone.screen('pages2/notice/notice')
