@@ -48,11 +48,14 @@ test('a lesson in a web page of its own is sharpened, commented, filled and left
   await expect(page.locator('iframe')).toHaveCSS('height', '844px')
   await button(page, '设置').click()
   await expect(button(page, '清晰度')).toBeVisible()
+  await phone.drawn() // by now the app knows of the panel, too
   await page.goBack()
   await expect(button(page, '清晰度')).toBeHidden()
   await expect(button(page, '退出全屏')).toBeVisible()
   await page.goBack()
   await expect(button(page, '全屏')).toBeVisible()
+  // The page tells the app twice a second where its film is.
+  await expect.poll(() => phone.stored('localVideoProgress')).toMatchObject([{ chapter_id: 1100411 }])
   await button(page, '下一节').click()
   await expect(page.getByRole('heading', { name: '2.输液故障的排除' })).toBeVisible()
   await page.getByRole('button', { name: '周围静脉输液' }).click()
