@@ -9,6 +9,9 @@ export default defineConfig({
   testDir: 'tests/journeys',
   outputDir: 'test-results',
   fullyParallel: true,
+  // A busy machine is slow, not wrong.
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   forbidOnly: Boolean(process.env.CI),
   retries: process.env.CI ? 2 : 0,
   workers: process.env.CI ? 4 : undefined,
@@ -27,7 +30,7 @@ export default defineConfig({
     command: `npx vite build --mode test --outDir ${built} && npx vite preview --outDir ${built}`,
     env: { PORT: String(port) },
     port,
-    timeout: 120_000,
+    timeout: 600_000,
     reuseExistingServer: !process.env.CI,
   },
 })

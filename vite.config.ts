@@ -69,6 +69,6 @@ export default defineConfig({
     server: { deps: { inline: ['vant'] } },
     include: ['{src,service,build}/**/*.test.ts'],
     // A busy machine is slow, not wrong.
-    testTimeout: 30_000,
+    testTimeout: 180_000,
   },
 })

@@ -10,7 +10,7 @@ test('every picture, sound and film that the code names exists', async () => {
   const missing: string[] = []
   for (const address of new Set(named)) await load(address).catch(() => missing.push(address))
   expect(missing).toEqual([])
-}, 60_000)
+})
 
 const list = async (folder: string) =>
   (await readdir(folder, { recursive: true }))

@@ -22,6 +22,12 @@ export class Phone {
     if (!adverts && !link) await expect(this.screen('pages/tabbar/index')).toBeVisible()
   }
 
+  /** The phone closes the app, and the person opens it again. A way through the history would call that off. */
+  async restart(): Promise<void> {
+    await this.page.evaluate(() => void (history.go = history.pushState = () => {}))
+    await this.page.reload()
+  }
+
   /** A second phone, at the same service. */
   async another(): Promise<Phone> {
     const here = this.page.context()
@@ -66,6 +72,15 @@ export class Phone {
     await this.page.route(`**/${path}`, lose, { times: 1 })
   }
 
+  /** Keeps back what is asked next at this path, until what this gives back is called. */
+  async hold(path: string): Promise<() => void> {
+    let letGo!: () => void
+    const held = new Promise<void>(done => (letGo = done))
+    const isMine = ({ pathname }: URL) => pathname === `/service/${path}`
+    await this.page.route(isMine, route => held.then(() => route.continue()), { times: 1 })
+    return letGo
+  }
+
   /**
    * Waits for the next replies of an endpoint, until the page has had the time to show them. Call it before the tap
    * that asks, and wait for what it gives back after it.
@@ -89,6 +104,15 @@ export class Phone {
   /** For a tap where another has just been: a quicker one would count as the second half of a double tap. */
   async liftFinger(): Promise<void> {
     await this.page.waitForTimeout(320)
+  }
+
+  /** Keeps a finger near a film: while it plays, its controls go by themselves. */
+  async keepControls(film: Locator): Promise<void> {
+    const touch = (video: Element) => {
+      const at = { clientX: 200, clientY: 200 }
+      setInterval(() => video.dispatchEvent(new PointerEvent('pointerdown', at)), 500)
+    }
+    await film.evaluate(touch)
   }
 
   /** Somebody buys a course, as if on another phone. */

@@ -50,7 +50,7 @@ test('register a number, sign in with it, and stay signed in', async ({ phone, p
   await login.getByText('立即登录').click()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 
-  await page.reload()
+  await phone.restart()
   await phone.open('pages/manage/manage')
   expect(await phone.stored('user')).toMatchObject({ mobile: '13900000009' })
 })

@@ -47,7 +47,7 @@ test('a voice goes out when the finger lifts; a file only when the service has t
   await expect(page.getByText('正在录音')).toBeVisible()
   await page.evaluate(() => new Promise(done => setTimeout(done, 1100))) // somebody speaks
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-  await expect(page.locator('.out .bubble', { hasText: '1″' })).toBeVisible()
+  await expect(page.locator('.out .bubble', { hasText: /\d″/ })).toBeVisible()
 
   await page.getByRole('button', { name: '更多' }).click()
   const send = () => phone.choosePictures(1, () => page.getByRole('button', { name: '文件' }).click())

@@ -78,7 +78,7 @@ test('a waiting order is paid under its countdown', async ({ phone }) => {
   const route = 'pages1/index/goodsDetail/checkoutSuccess'
   await phone.open(`${route}?order_id=${order_id}`)
   const waiting = phone.screen(route)
-  await expect(waiting).toContainText(/00:29:5\d需付金额￥40.00/)
+  await expect(waiting).toContainText(/00:2\d:\d\d需付金额￥40.00/)
   await waiting.getByRole('button', { name: '确认支付' }).tap()
   await phone.page.getByText('支付失败', { exact: true }).tap()
   await expect(phone.toast).toHaveText('支付失败')

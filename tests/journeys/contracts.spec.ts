@@ -79,14 +79,10 @@ test('a student registers, and their contracts open once', async ({ phone }) => 
 
   await registration.getByPlaceholder('请输入身份证号码').fill('110101199801011231')
   // Approved at once: the list opens under the dialog.
-  await phone.order({ path: 'contract/mobile/contract/student', delay: 300 })
-  const applied = phone.page.waitForRequest(request => request.method() === 'POST')
+  const path = 'contract/mobile/contract/student'
+  await phone.order({ path }) // the application itself
+  await phone.order({ path, reply: { data: { info: { username: '周明慧', status: 2 } } } })
   await send.tap()
-  await applied
-  await phone.order({
-    path: 'contract/mobile/contract/student',
-    reply: { data: { info: { username: '周明慧', status: 2 } } },
-  })
   await expect(dialog).toContainText('接收成功')
   const contracts = phone.screen('pages2/contract/student_list')
   await expect(contracts.getByText('经办人：周老师').first()).toBeVisible()

@@ -101,10 +101,11 @@ test('a chapter that is a PDF is read in the app, also after it could not be loa
   await reader.getByRole('button', { name: '重新加载' }).tap()
   await expect(reader.getByText('1 / 4')).toBeVisible()
   const sheet = reader.locator('canvas').first()
-  const width = async () => (await sheet.boundingBox())!.width
-  const before = await width()
+  await expect(sheet).toBeVisible()
+  const width = async () => (await sheet.boundingBox())?.width
+  const before = (await width())!
   await reader.getByRole('button', { name: '放大' }).tap()
-  expect(await width()).toBeCloseTo(before * 1.5, 0)
+  await expect.poll(width).toBeCloseTo(before * 1.5, 0)
 })
 
 test('a search keeps its words, and a late reply does not show under another one', async ({ phone }) => {
@@ -154,10 +155,11 @@ test('courses from another shop are claimed one by one, by the number of the ord
   await phone.start({ as: 'student' })
   await phone.open('pages1/getCourse/getCourse')
   const claims = phone.screen('pages1/getCourse/getCourse')
-  await phone.order({ path: 'index/scene/receive', delay: 600 })
+  const answer = await phone.hold('index/scene/receive')
   const free = claims.getByRole('button', { name: '立即领取' })
   await free.first().tap()
   await free.last().tap()
+  answer()
   await expect(claims.getByText('已领取')).toHaveCount(1)
   await expect(free).toHaveCount(2)
 

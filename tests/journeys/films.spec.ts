@@ -20,6 +20,7 @@ for (const hasHls of [true, false])
     await phone.start()
     await phone.do('openPage', 'pages1/video_list/video_look_new?course_id=11018&chapter_id=110181')
     await page.getByRole('button', { name: '开始' }).click()
+    await phone.keepControls(page.locator('video'))
     await expect.poll(async () => (await film(page)).at).toBeGreaterThan(0)
 
     const slider = (await page.getByRole('slider').boundingBox())!

@@ -5,8 +5,10 @@ test('the start advertisement counts down, is skipped, and the tabs keep their p
   phone,
   page,
 }) => {
+  const list = [{ _id: 1, image: '/service/media/splash-1.png', url: '' }]
+  await phone.order({ path: 'index/advertisement/index', reply: { data: { list, time: 60 } } })
   await phone.start({ as: 'student', adverts: true })
-  await expect(page.getByText('4 跳过')).toBeVisible()
+  await expect(page.getByText(/^[1-5]\d 跳过/)).toBeVisible()
   await page.getByText('跳过').click()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 
@@ -138,13 +140,15 @@ test('however pages were closed, one back on the home tab leaves the app', async
   // No advertisement may open over the tab: back would close it first.
   const data = { banner: [], navigations: [], courses: [] }
   await phone.order({ path: 'third/index/index', times: 0, reply: { data } })
+  const none = { data: { list: [], time: 0 } }
+  await phone.order({ path: 'index/advertisement/index', times: 0, reply: none })
   await phone.start()
   for (let times = 0; times < 2; times++) {
     await phone.do('openPage', 'pages/err/err')
     await phone.do('openPage', 'pages/message_center/message_center')
     await phone.screen('pages/message_center/message_center').getByRole('button', { name: '返回' }).click()
-    await page.reload()
-    await page.getByText('跳过').click()
+    await phone.restart()
+    await expect(phone.screen('pages/tabbar/index')).toBeVisible()
   }
   await phone.do('openPage', 'pages/message_center/message_center')
   await page.goBack()

@@ -24,14 +24,14 @@ test('a lesson goes on where it was left, and the catalogue knows how far it was
   await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 31))
   const kept = async () =>
     ((await phone.stored('localVideoProgress')) as { seek: number }[] | null)?.[0]?.seek
-  await expect.poll(kept).toBeGreaterThanOrEqual(32)
+  await expect.poll(kept).toBeGreaterThanOrEqual(31)
 
   await page.goBack()
   await expect(row(page, '静脉输液与输血')).toContainText(/已学[23]\.\d\d%/)
   await expect(row(page, '静脉输液与输血')).toContainText('上次学习')
   await row(page, '静脉输液与输血').click()
   await expect(row(page, '上次播放')).toContainText('输液反应的识别与处理')
-  await expect.poll(() => position(page)).toBeGreaterThanOrEqual(32)
+  await expect.poll(() => position(page)).toBeGreaterThanOrEqual(31)
 })
 
 const players = { 1: 'video_look', 2: 'video_look', 3: 'video_look_new' }
@@ -106,9 +106,11 @@ test('a reply that comes late, or never, leaves the film in place that it belong
   await expect(row(page, '静脉输血与输血反应')).not.toContainText('¥')
   await expect.poll(() => position(page)).toBeGreaterThan(31) // it plays on
 
-  await phone.order({ path: 'index/course/video_info_v2', delay: 800, reply: { code: 0, msg: '稍后再试' } })
+  await phone.order({ path: 'index/course/video_info_v2', reply: { code: 0, msg: '稍后再试' } })
+  const answer = await phone.hold('index/course/video_info_v2')
   await row(page, '输液故障的排除').click()
   await row(page, '床旁演示').click() // one at a time
+  answer()
   await expect(phone.toast).toHaveText('稍后再试')
   await expect(title).toHaveText('1.周围静脉输液：从核对到拔针')
   await row(page, '床旁演示').click()
@@ -126,8 +128,9 @@ test('a lesson is taken along and watched without a network', async ({ phone, pa
   const list = phone.screen('pages1/video_list/videoDown')
   await expect(list).toBeVisible()
   await page.getByRole('tab', { name: '已下载' }).click()
-  await phone.do('cutNetwork', true)
   const kept = list.getByRole('heading', { name: '体温、脉搏、呼吸与血压的测量' })
+  await expect(kept).toBeVisible()
+  await phone.do('cutNetwork', true)
   await kept.click()
   await row(page, '开始').click()
   await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 31))

@@ -88,7 +88,7 @@ test('a new avatar and name are there after a restart, a lost picture is told', 
   await expect(phone.toast).toHaveText('保存成功')
   await expect(phone.screen(mine).getByText('小雨同学')).toBeVisible()
 
-  await page.reload()
+  await phone.restart()
   await page.getByRole('button', { name: '我的' }).click()
   const picture = phone.screen(mine).locator('.avatar')
   await expect(picture).toHaveAttribute('src', /\/service\/files\//)
@@ -152,7 +152,7 @@ test('settings are kept, and clearing the cache costs neither answers nor the se
   await page.getByText('好的').click()
   await expect(settings).toBeVisible()
 
-  await page.reload()
+  await phone.restart()
   await expect(page.locator('.app')).toHaveClass(/darkPage/)
   for (const [key, value] of Object.entries({
     theme: 'dark',

@@ -96,7 +96,7 @@ test('answers and time outlive a killed app, a change of phones and a lost reply
   await expect.poll(time).toBeLessThan(before - 1)
   const left = await time()
   await phone.do('background')
-  await page.reload()
+  await phone.restart()
   await begin()
   await expect(question.locator('.chosen')).toContainText('弛张热')
   expect(await time()).toBeLessThanOrEqual(left)
@@ -105,7 +105,7 @@ test('answers and time outlive a killed app, a change of phones and a lost reply
   await page.goBack()
   await copied
   await page.evaluate(() => localStorage.removeItem('examCache1001'))
-  await page.reload()
+  await phone.restart()
   await begin()
   await expect(question.locator('.chosen')).toContainText('弛张热')
   expect(await time()).toBeLessThanOrEqual(left)
@@ -158,7 +158,7 @@ test('a monthly exam whose reply gets lost counts once, and nobody answers on in
   await handIn()
   await expect(phone.toast).toHaveText('网络不稳定，请重试')
   // The phone closes the app before it knows.
-  await page.reload()
+  await phone.restart()
   await phone.open(`${exam}?id=1031&type=1&month_id=1`)
   await answer('信息交流论')
   isCut = false

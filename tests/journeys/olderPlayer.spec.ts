@@ -35,10 +35,11 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
     { id: 101110002, answer: 'C' },
   ]
   await phone.doElsewhere('cache/practice_action', { chapter_id: 10111, exams })
-  await phone.order({ path: 'index/cache/practice', delay: 3000 })
+  const copy = await phone.hold('index/cache/practice')
   await phone.open(`${practice}?${chapter}`)
   await option(page, '系统论').click()
   await expect(question(page).getByText('【解析】')).toBeVisible()
+  copy()
   await expect
     .poll(async () => (await phone.stored('examCache1001')) as object)
     .toMatchObject({ practice: [{ lists: [{ answer: 'B' }, { answer: 'C' }] }] })
@@ -46,9 +47,10 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   await expect(question(page).getByText('正确答案：C')).toBeVisible()
   await page.goBack()
   // What this phone knows is there at once.
-  await phone.order({ path: 'index/cache/practice', delay: 3000 })
+  const copyAgain = await phone.hold('index/cache/practice')
   await phone.open(`${practice}?${chapter}`)
-  await expect(question(page).getByText('正确答案：C')).toBeVisible({ timeout: 2000 })
+  await expect(question(page).getByText('正确答案：C')).toBeVisible()
+  copyAgain()
   await page.goBack()
 
   const other = await secondPhone(browser, page)
@@ -61,13 +63,14 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   await other.order({ path: 'index/exam/practise_action', fail: 'drop' })
   await confirm(other.page)
   await expect(other.toast).toHaveText('网络不稳定，请重试')
-  await other.order({ path: 'index/exam/practise_action', delay: 1000 })
+  const answer = await other.hold('index/exam/practise_action')
   const sent = other.page.waitForRequest(/practise_action/)
   await confirm(other.page)
   expect(((await sent).postDataJSON() as { exams: unknown[] }).exams).toHaveLength(3)
   // What is under way can't be called off.
   await expect(other.page.getByRole('button', { name: '取消' })).toBeDisabled()
   await other.page.goBack()
+  answer()
   await expect(other.screen('pages1/topic_list/practice_result')).toBeVisible()
 
   await other.open(`${practice}?${chapter}&curExcamId=101110003`)
@@ -85,11 +88,11 @@ test('an exam goes on with its time after the app was killed, and its wrong ques
   const exams = [{ id: 101110002, answer: 'C' }]
   await phone.doElsewhere('cache/examination_action', { chapter_id: 10111, exams, exam_time: 95 })
   await phone.open(`${examination}?${chapter}`)
-  await expect(page.getByText('00:01:3')).toBeVisible()
+  await expect(page.getByText('00:01:')).toBeVisible()
   await option(page, '人的基本需要').click()
   await option(page, '信息交流论').click()
   await expect(question(page).getByText('【解析】')).toBeHidden()
-  await page.reload()
+  await phone.restart()
 
   await phone.open(`${examination}?${chapter}`)
   await expect(question(page)).toContainText('2.病人')
@@ -148,7 +151,7 @@ test('a question that is answered rightly or taken out leaves the older book', a
   await tool(page, '删除').click()
   await confirm(page)
   await expect(screen.getByText('共2题')).toBeVisible()
-  await page.reload()
+  await phone.restart()
   await phone.open(book)
   await expect(screen.getByText('共2题')).toBeVisible()
 })

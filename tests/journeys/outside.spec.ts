@@ -91,15 +91,15 @@ test('who declined the privacy terms looks around as a visitor, until they agree
   phone,
   page,
 }) => {
+  const reply = { data: { list: [], time: 0 } }
+  await phone.order({ path: 'index/advertisement/index', times: 0, reply })
   await phone.start()
   await phone.do('declinePrivacy')
-  await page.getByText('跳过').click()
   await page.getByLabel('关闭').last().click()
   await expect(page.getByRole('button', { name: '我的' })).toBeHidden()
   for (const answer of ['暂不同意', '同意']) {
     await page.getByText('退出游客模式').click()
     await page.getByRole('dialog').getByRole('button', { name: answer, exact: true }).click()
   }
-  await page.getByText('跳过').click()
   await expect(page.getByRole('button', { name: '我的' })).toBeVisible()
 })

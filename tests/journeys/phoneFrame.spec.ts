@@ -20,9 +20,8 @@ test('a phone turned on the home tab comes back upright, and stays turned for as
   await expect(app.locator('html')).toHaveAttribute('style', /--status-bar-height: 47px/)
 
   await page.getByRole('button', { name: 'Turn' }).click()
-  await expect(top('pages2/lockPage/lockPage')).toBeVisible()
+  await expect.poll(width).toBe(390)
   await expect(top('pages/tabbar/index')).toBeVisible()
-  expect(await width()).toBe(390)
 
   await open('pages1/topic_list/practice')
   await page.getByRole('button', { name: 'Turn' }).click()

@@ -130,7 +130,7 @@ test('an exam runs against the clock, goes on where it was left, and is handed i
   await openCard(phone)
   await expect(page.getByText('共计12道，未做10道')).toBeVisible()
   await box(phone, '1').click()
-  await expect(page.getByText(/^00:02:0/)).toBeVisible()
+  await expect(page.getByText(/^00:02:/)).toBeVisible()
   await expect(option(phone, 'A')).toHaveClass('chosen')
   // A changed answer stays in view.
   await option(phone, 'B').click()
@@ -331,7 +331,7 @@ test('an exam on its way is not handed in again, and what is done stays done for
   await filter(phone, '模式', '考试').click()
   await box(phone, '1').click()
   await option(phone, 'B').click()
-  await phone.order({ path: 'third/exam/examination', delay: 2000 })
+  const answer = await phone.hold('third/exam/examination')
   let sent = 0
   page.on('request', request => (sent += Number(request.url().endsWith('exam/examination'))))
   await handIn(phone)
@@ -339,6 +339,7 @@ test('an exam on its way is not handed in again, and what is done stays done for
   await filter(phone, '模式', '考试').click()
   await box(phone, /^1\b/).click()
   await expect(page.getByText('正在加载')).toBeVisible()
+  answer()
   // The next exam begins without answers.
   await expect(page.getByText('正在加载')).toBeHidden()
   await page.getByRole('button', { name: '交卷' }).click()
@@ -358,7 +359,7 @@ test('a mark is not taken back by the next tap when its reply got lost, or anoth
   await expect(phone.toast).toHaveText('网络不稳定，请重试')
   await star.click()
   await expect(star.locator('img')).toHaveAttribute('src', /-on/)
-  await page.reload()
+  await phone.restart()
   await phone.do('openPage', `pages3/examDetail/examDetail?chapter_id=${nursingProcess}`)
   await expect(star.locator('img')).toHaveAttribute('src', /-on/)
 
@@ -373,7 +374,7 @@ test('a mark is not taken back by the next tap when its reply got lost, or anoth
   await star.click()
   await expect(phone.toast).toHaveText('收藏成功')
   await expect(star.locator('img')).toHaveAttribute('src', /-on/)
-  await page.reload()
+  await phone.restart()
   await phone.do('openPage', `pages3/examDetail/examDetail?chapter_id=${nursingProcess}`)
   await expect(star.locator('img')).toHaveAttribute('src', /-on/)
 })

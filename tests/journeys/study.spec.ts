@@ -210,9 +210,13 @@ test('who has no chats sees offers, and books the floating live class', async ({
     adId: '72',
     sce: 'study-2',
   })
+  const recommended = phone.replied('index/liveV2/recommend')
   await page.goBack()
+  await recommended // what was asked before the booking would hide it
 
-  await desk.getByRole('button', { name: '立即预约' }).dblclick({ delay: 60 })
+  const answer = await phone.hold('index/liveV2/appointment')
+  await desk.getByRole('button', { name: '立即预约' }).dblclick()
+  answer()
   await expect(phone.toast).toHaveText('预约成功')
   await expect(desk.getByRole('button', { name: '取消预约' })).toBeVisible()
 

@@ -16,7 +16,7 @@ test('a complaint that has arrived without a reply is not filed twice', async ({
   await phone.choosePictures(2, () => reports.getByLabel('添加图片').click())
   await expect(reports.getByText('2/4')).toBeVisible()
 
-  await phone.order({ path: 'index/complain/sub_complain', delay: 500 })
+  const answer = await phone.hold('index/complain/sub_complain')
   const sent = page.waitForRequest(/sub_complain/)
   await send.dblclick()
   expect((await sent).postDataJSON()).toEqual({
@@ -26,14 +26,14 @@ test('a complaint that has arrived without a reply is not filed twice', async ({
     images: expect.stringMatching(/^\/files\/.+,\/files\/.+$/),
   })
   await phone.do('cutNetwork', true)
+  answer()
   await expect(phone.toast).toHaveText('网络不稳定，请重试')
   await expect(text).toHaveValue('上课时间改了没有通知')
 
   await phone.do('cutNetwork', false)
-  await expect(async () => {
-    await send.click() // for three seconds after a submission, taps are dropped
-    await expect(reports.getByText('提交时间')).toHaveCount(2, { timeout: 300 })
-  }).toPass()
+  await page.waitForTimeout(3000) // for so long after a submission, taps are dropped
+  await send.click()
+  await expect(reports.getByText('提交时间')).toHaveCount(2)
   await reports.getByText('上课时间改了没有通知').click()
   const detail = phone.screen('pages2/complaint/detail')
   await detail.getByAltText('图片').last().click()
@@ -90,7 +90,7 @@ test('a question to the teachers waits until it has arrived, and leads back to w
   await phone.open(`${ask}?props=${about}`)
   await expect(text).toHaveValue('为什么？')
 
-  await phone.order({ path: 'index/Qa/sub_question', delay: 500 })
+  const answer = await phone.hold('index/Qa/sub_question')
   const publish = async () => {
     await phone.screen(ask).getByText('确认发布').click()
     await page.getByRole('button', { name: '确定' }).click()
@@ -99,6 +99,7 @@ test('a question to the teachers waits until it has arrived, and leads back to w
   await publish()
   await sent
   await phone.do('cutNetwork', true)
+  answer()
   await expect(phone.toast).toHaveText('网络不稳定，请重试')
   await phone.do('cutNetwork', false)
   await publish()

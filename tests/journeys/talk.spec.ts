@@ -46,6 +46,7 @@ test('comments load where they can be seen, else at the end of their question', 
   const turn = async (name: string) => {
     await screen.getByRole('button', { name }).click()
     await page.waitForTimeout(400) // a quicker tap would be dropped, and the comments have been thought of by then
+    await phone.drawn()
   }
   await slide.locator('.question-slide').evaluate(element => element.scrollTo(0, 50))
   await turn('下一题')

@@ -24,6 +24,7 @@ test('a lesson in a web page of its own is sharpened, commented, filled and left
 }) => {
   await openLesson(phone, page)
   await button(page, '开始').click()
+  await phone.keepControls(film(page))
   await expect.poll(() => position(page)).toBeGreaterThan(0)
   await jump(page, 125)
   await button(page, '设置').click()
@@ -73,7 +74,7 @@ test('the web page of a lesson is told by message who is signed in, tries again,
   phone,
   page,
 }) => {
-  await phone.order({ path: 'index/course/video_play', fail: 'drop' })
+  await page.route('**/course/video_play*', route => route.abort(), { times: 1 })
   const asked = page.waitForRequest(/course\/video_play/)
   await openLesson(phone, page, 'course_id=11004&chapter_id=110043')
   const { token } = (await phone.stored('user')) as { token: string }
@@ -85,10 +86,7 @@ test('the web page of a lesson is told by message who is signed in, tries again,
       .join(),
   ).not.toContain(token)
 
-  const retry = player(page).getByText('视频加载失败，点击重试')
-  await expect(retry).toBeVisible()
-  await page.waitForTimeout(600) // a quicker one is taken for the browser's own second try
-  await retry.click()
+  await player(page).getByText('视频加载失败，点击重试').click()
   await phone.liftFinger()
   await button(page, '开始').click()
   await expect.poll(() => position(page)).toBeGreaterThan(0)
