@@ -3,6 +3,7 @@ import { device } from '@/phone/device'
 import { useLoaded } from '@/ui/useLoaded'
 import { paymentMethods } from '../requests'
 import type { PaymentMethod, PaymentMethods } from '../types'
+import { ways } from './ways'
 
 const coins = 3
 
@@ -13,7 +14,8 @@ export function methodsOn(
   reply?: Partial<PaymentMethods>,
 ): { methods: PaymentMethod[]; usual?: PaymentMethod } {
   const isApple = platform === 'ios'
-  const all = (isApple ? reply?.ios_payment : reply?.android_payment) ?? []
+  const offered = (isApple ? reply?.ios_payment : reply?.android_payment) ?? []
+  const all = offered.filter(({ type }) => type in ways) // a newer app may know more of them
   const type = isApple ? reply?.ios_default_payment : reply?.android_default_payment
   const methods = takesCoins ? all : all.filter(method => method.type !== coins)
   const lacksUsual = !takesCoins && type === coins

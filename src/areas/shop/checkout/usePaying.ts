@@ -12,10 +12,7 @@ import * as requests from '../requests'
 import type { Checkout } from './checkouts'
 import type { Order } from './useOrder'
 import { usePayMethods } from './usePayMethods'
-
-/** The ways to pay as the service numbers them; 4 leads to another shop. */
-const ways: Record<number, Way> = { 1: 'wxpay', 2: 'alipay', 3: 'coins' }
-const otherShop = 4
+import { ways } from './ways'
 
 /** What is sold as the list of the ways to pay numbers it. */
 const kinds = { course: 1, class: 2, product: 3 }
@@ -96,8 +93,8 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
   }
 
   const pay = once(async () => {
-    const way = ways[method.value ?? 0]
-    if (method.value === otherShop) return visitOtherShop()
+    const way = method.value && ways[method.value].way
+    if (method.value && !way) return visitOtherShop()
     if (way !== 'coins' || row.hurriesCoins) return void (await payBy(way))
     if (!isOlder || (await canBeSent()))
       showCoins({ price: order.info.value!.total_price, pay: () => payBy('coins') })
