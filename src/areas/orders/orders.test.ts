@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { onChanged } from '@/store/changes'
-import { offeredIn, type OrderState } from './actions/actions'
 import { factsOf, moneyOf } from './detail/facts'
 import { handedOver } from './detail/handedOver'
 import { noteRefunds } from './refunds/granted'
+import { stateOf, type OrderState } from './states'
 import type { OrderReply } from './types'
 
 test.each<[place: 'list' | 'detail', order: OrderState, offered: string[]]>([
@@ -16,7 +16,7 @@ test.each<[place: 'list' | 'detail', order: OrderState, offered: string[]]>([
   ['list', { status: 5, refund_status: 3 }, ['followReturn']],
   ['detail', { status: 5, refund_status: 3 }, ['waybill', 'followReturn']],
 ])('in a %s %o offers %o', (place, order, offered) => {
-  expect(offeredIn(place, order)).toEqual(offered)
+  expect(stateOf(order)?.[place] ?? []).toEqual(offered)
 })
 
 test('what an order has none of is not told', () => {

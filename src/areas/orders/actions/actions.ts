@@ -57,35 +57,6 @@ export const actions = {
 
 export type ActionName = keyof typeof actions
 
-/** By state: what a list offers, and what the order's own page does. */
-const offered: Record<string, Record<'list' | 'detail', ActionName[]>> = {
-  '0': { list: ['toPay'], detail: ['cancel', 'pay'] },
-  '1': { list: ['refund'], detail: ['remind'] },
-  '2': { list: ['return', 'follow', 'confirm'], detail: ['confirm'] },
-  '30': { list: ['delete', 'rate'], detail: ['rate'] },
-  '31': { list: ['delete'], detail: [] },
-  '4': { list: ['delete'], detail: ['delete'] },
-  '5/1': { list: ['delete'], detail: ['delete'] },
-  '5/3': { list: ['followReturn'], detail: ['waybill', 'followReturn'] },
-  '5/4': { list: ['delete'], detail: ['delete'] },
-}
-
-export interface OrderState {
-  status: number
-  refund_status?: number
-  evaluation_status?: number
-}
-
-/** Lists say 30 and 31 for what is done, an order's own page says 3 and whether it is rated. */
-function stateOf({ status, refund_status, evaluation_status }: OrderState): string {
-  if (Number(status) === 5) return `5/${refund_status}`
-  if (Number(status) === 3 && evaluation_status !== undefined) return Number(evaluation_status) ? '31' : '30'
-  return String(status)
-}
-
-export const offeredIn = (place: 'list' | 'detail', order: OrderState): readonly ActionName[] =>
-  offered[stateOf(order)]?.[place] ?? []
-
 interface Hub {
   /** Where its list comes from. */
   orders: Endpoint

@@ -1,0 +1,66 @@
+import type { ActionName } from './actions/actions'
+
+interface State {
+  name: string
+  line: string
+  icon: string
+  /** What a list offers, and what the order's own page does. */
+  list: readonly ActionName[]
+  detail: readonly ActionName[]
+}
+
+const done = { name: '已完成', line: '感谢对我们产品的使用', icon: 'passed' }
+const givenBack = { line: '售后无忧', icon: 'after-sale', list: [], detail: [] }
+
+/** How an order of what comes by post can stand: by `status`, and once it is given back by `refund_status`, too. */
+const states: Record<string, State> = {
+  '0': {
+    name: '待付款',
+    line: '去付款',
+    icon: 'pending-payment',
+    list: ['toPay'],
+    detail: ['cancel', 'pay'],
+  },
+  '1': {
+    name: '待发货',
+    line: '你的商品已成功出库啦，我们会以最快的速度发货',
+    icon: 'send-gift-o',
+    list: ['refund'],
+    detail: ['remind'],
+  },
+  '2': {
+    name: '待收货',
+    line: '你的宝贝已经在路上啦',
+    icon: 'logistics',
+    list: ['return', 'follow', 'confirm'],
+    detail: ['confirm'],
+  },
+  '30': { ...done, list: ['delete', 'rate'], detail: ['rate'] },
+  '31': { ...done, list: ['delete'], detail: [] },
+  '4': {
+    name: '已取消',
+    line: '你的订单已取消，感谢对我们产品的使用',
+    icon: 'close',
+    list: ['delete'],
+    detail: ['delete'],
+  },
+  '5/0': { ...givenBack, name: '退款中' },
+  '5/1': { ...givenBack, name: '已退款', list: ['delete'], detail: ['delete'] },
+  '5/2': { ...givenBack, name: '待审核' },
+  '5/3': { ...givenBack, name: '退货中', list: ['followReturn'], detail: ['waybill', 'followReturn'] },
+  '5/4': { ...givenBack, name: '已退货', list: ['delete'], detail: ['delete'] },
+}
+
+export interface OrderState {
+  status: number
+  refund_status?: number
+  evaluation_status?: number
+}
+
+/** Lists say 30 and 31 for what is done, an order's own page says 3 and whether it is rated. */
+export function stateOf({ status, refund_status, evaluation_status }: OrderState): State | undefined {
+  if (Number(status) === 5) return states[`5/${refund_status}`]
+  if (Number(status) === 3 && evaluation_status !== undefined)
+    return states[Number(evaluation_status) ? '31' : '30']
+  return states[String(status)]
+}
