@@ -31,7 +31,11 @@ export function useDelivery({ startsWithDefault, onlyPicked }: DeliveryRule) {
     // It may have been removed, or changed, on another phone.
     const held = picked && lists.find(({ id }) => id === picked.id)
     if (picked && !held) forgetPicked()
-    address.value = (!(startsWithDefault && look === 1) && held) || fromBook(lists, address.value)
+    const usual = lists.find(({ type }) => Number(type) === 1)
+    const opensWith = startsWithDefault && look === 1 ? usual : undefined
+    if (opensWith) forgetPicked() // what is picked from now on is meant for this order
+    const shown = look > 1 ? lists.find(({ id }) => id === address.value?.id) : undefined
+    address.value = opensWith || held || shown || usual || fromBook(lists, address.value)
     return reply
   }
 

@@ -32,7 +32,7 @@ export function useOrder(row: Checkout) {
   let settled: Promise<Reply<unknown>> | undefined
 
   async function ask(): Promise<Reply<CheckoutReply>> {
-    if (isPosted) await settled
+    await settled
     const reply = await requests.checkout(row.price, told(row.asks), { showToast: !row.refusal })
     if (failed(reply) && reply?.msg && row.refusal) void refuse(reply.msg, row.refusal)
     return reply
@@ -75,8 +75,8 @@ export function useOrder(row: Checkout) {
     if (isPosted) void price.load()
     return settled
   }
-  if (!isPosted) void price.load()
   void renew()
+  if (!isPosted) void price.load()
 
   /**
    * The service has said no: the address may be gone by now, or the coupon used, on another phone. The order is shown as

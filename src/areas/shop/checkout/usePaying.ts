@@ -69,8 +69,9 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
       return false
     }
     // The address book may be on its way still, or lost.
-    if (!address.value && !isDone(await showWork(order.renew()))) return false
-    if (address.value || !page.onTop) return page.onTop
+    if (address.value) return true
+    if (!isDone(await showWork(order.renew())) || !page.onTop) return false
+    if (address.value) return false // they see it now, and tap again
     if (!isOlder) toast('请添加地址', 2000)
     else {
       const whose = way === 'coins' ? '老师' : ''
