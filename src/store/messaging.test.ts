@@ -71,8 +71,8 @@ test('signing in goes as far as the service allows', async () => {
 test('without a network nothing is asked, because that would lead to the error page', async () => {
   cutNetwork(true)
   await imLogin()
-  cutNetwork(false)
   expect(fetched).not.toHaveBeenCalled()
+  cutNetwork(false)
 })
 
 test('only a failure that matters is reported', async () => {

@@ -109,8 +109,10 @@ function noticeForTeacher(message: ImMessage): void {
 messaging.on('messagesReceived', receive)
 messaging.on('ready', () => {
   store.imSdkReady = true
+  store.imStatus = 1
   void getUserStatus()
 })
+addEventListener('online', () => void (messaging.userID || imLogin()))
 // Whoever waits for the connection is told once it is back.
 messaging.on('disconnected', () => (store.imStatus = offline))
 messaging.on('kickedOut', () => endSession('kickedOut'))

@@ -49,7 +49,7 @@ export function useMessages(kind: ChatKind, conversationID: string) {
   /** Something was seen that the service still counts as unread. */
   let isSeen = false
   function tellRead(): void {
-    if (isSeen) messaging.setMessageRead(conversationID).catch(() => {})
+    if (isSeen) messaging.setMessageRead(conversationID).catch(() => (isSeen = true))
     isSeen = false
   }
   const tellReadSoon = paced(1000, tellRead)
