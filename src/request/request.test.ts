@@ -44,7 +44,7 @@ test('what a page gets for each reply', async () => {
       undefined,
     ],
     [{ code: 301, msg: '', data: null }, {}, { code: 301, msg: '', data: null }, undefined],
-    [{ code: 77, msg: '', data: null }, {}, { code: 77, msg: '', data: null, requestFail: true }, undefined],
+    [{ code: 502, msg: 'Bad Gateway' }, {}, undefined, undefined],
   ]
   for (const [envelope, options, result, shown] of cases) {
     fetched.mockImplementationOnce(body(envelope))

@@ -7,7 +7,7 @@ import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { endSession } from '@/store/signIn'
 import type { RequestOptions } from './apis'
-import { endsSession, withLists, type Refusal, type ReplyEnvelope } from './reply'
+import { endsSession, withLists, type ReplyEnvelope } from './reply'
 
 declare module '@/phone/events' {
   interface GlobalEvents {
@@ -54,7 +54,7 @@ export async function request(
   const envelope = await readEnvelope(reply)
   stopPullDownRefresh()
   hideLoading()
-  if (!envelope) return { code: 0, msg: '', data: null, requestFail: true } satisfies Refusal
+  if (!envelope) return undefined
 
   if (endsSession(envelope)) {
     // When another session has begun since this request was sent, it is not touched.
@@ -74,7 +74,7 @@ export async function request(
     case 301:
       return envelope
     default:
-      return { ...envelope, requestFail: true }
+      return undefined // a gateway's words, not the service's
   }
 }
 

@@ -1,6 +1,7 @@
 import type { IapTransaction } from '@/phone/outside/applePurchases'
 import { api, cm, failed, orAsGuest, post, type Endpoint, type RequestOptions } from '@/request'
 import type { DeviceIdentity } from '@/store/deviceIdentity'
+import { lookFor } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { CoinWallet, Recharge } from './coins/types'
 import type { Coupon, RedeemedCode } from './coupons/types'
@@ -98,26 +99,34 @@ export const paymentMethods = (id: Id, type: number) =>
 /** What can be ordered along with a course, and what comes with it. */
 export const courseBundle = (id: Id) => cm<Bundle>(api.thirdCourseBinding, { id })
 
-// Whether something has been bought or received after all. Nobody is told when even this gets no answer.
+// What the person has by now: asked before and after something is bought or received.
 
 const quietly = { showToast: false }
 
-export async function ownsCourse(id: Id): Promise<boolean> {
-  const reply = await cm<Bundle>(api.thirdCourseBinding, { id }, quietly)
-  return !failed(reply) && Number(reply.buy_status) === 1
-}
+export const ownsCourse = (id: Id) =>
+  lookFor(
+    () => cm<Bundle>(api.thirdCourseBinding, { id }, quietly),
+    ({ buy_status }) => Number(buy_status) === 1,
+  )
 
-export async function ownsClass(id: Id): Promise<boolean> {
-  const reply = await cm<{ info: { buy_status: number } }>(api.thirdClassesInfo, { id }, quietly)
-  return !failed(reply) && reply.info.buy_status === 1
-}
+export const ownsClass = (id: Id) =>
+  lookFor(
+    () => cm<{ info: { buy_status: number } }>(api.thirdClassesInfo, { id }, quietly),
+    ({ info }) => info.buy_status === 1,
+  )
 
-export async function isOrderPaid(id: Id): Promise<boolean> {
-  if (!id) return false
-  const reply = await cm<{ info: { status: number } }>(api.centerOrderInfo, { id }, quietly)
-  // It may be on its way to the buyer by now.
-  return !failed(reply) && [1, 2, 3].includes(Number(reply.info.status))
-}
+/** What comes by post can be ordered again: so many orders of it are paid. */
+export const ordersOf = (keyword: string) =>
+  lookFor(
+    () => cm<{ lists?: { status: number }[] }>(api.orderIndex, { page: 1, type: 0, keyword }, quietly),
+    ({ lists = [] }) => lists.filter(({ status }) => ![0, 4].includes(Number(status))).length,
+  )
+
+export const isOrderPaid = (id: Id) =>
+  lookFor(
+    () => cm<{ info: { status: number } }>(api.centerOrderInfo, { id }, quietly),
+    ({ info }) => [1, 2, 3].includes(Number(info.status)), // it may be on its way to the buyer by now
+  )
 
 export async function holdsCoupon(id: number): Promise<boolean> {
   const reply = await cm<{ lists: Coupon[] }>(api.couponMine, { type: 1, page: 1 }, quietly)

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { usePaysWithCoins, usePurchase, type Way } from '@/areas/shop'
 import { navigateTo, usePage } from '@/phone/pages'
-import { failed } from '@/request'
+import { lookFor, type Look } from '@/store/sendOnce'
 import { advertOf, advertTag } from '@/ui/adverts'
 import * as requests from '../requests'
 import type { ChapterReply, SingleOffer } from '../types'
@@ -31,16 +31,19 @@ export function useOffers({ current, single }: Lesson, paid: () => void) {
       : requests.orderRemaining(common)
   }
 
-  /** Then there is less left to buy than the page shows. */
-  async function hasArrived(): Promise<boolean> {
-    const reply = await requests.lessons(id, chapter_id)
-    return !failed(reply) && (offerOf(reply)?.remaining_num ?? 0) < (single.value?.remaining_num ?? 0)
-  }
+  /** Then there is less left to buy. */
+  const proof = (offer: Offer): [string, Look] => [
+    offer === 'lesson' ? `lesson ${current.value!.id}` : `lessons of ${id}`,
+    lookFor(
+      () => requests.lessons(id, chapter_id),
+      reply => -(offerOf(reply)?.remaining_num ?? 0),
+    ),
+  ]
 
   return {
     prices,
     paysWithCoins: usePaysWithCoins(12),
-    buy: usePurchase({ told: 'toast', order, hasArrived, paid }).pay,
+    buy: usePurchase({ told: 'toast', order, proof, paid }).pay,
     buyCourse: () => navigateTo('pages1/index/goodsDetail/payment', { id, ...advertOf(query), payType: 12 }),
   }
 }

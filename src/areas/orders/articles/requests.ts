@@ -1,5 +1,6 @@
 import type { Prepared } from '@/areas/shop'
-import { api, cm, failed, post, type RequestOptions } from '@/request'
+import { api, cm, post, type RequestOptions } from '@/request'
+import { lookFor } from '@/store/sendOnce'
 import type { ArticleCheckout, ArticleReply } from './types'
 
 /** `sid` is who has shared it. */
@@ -14,8 +15,8 @@ export const orderArticle = (id: string | undefined, type: 0 | 1) =>
 /** It has been shared, and can be read for that. */
 export const unlockArticle = (id: number) => post(api.materialShare, { id })
 
-/** Looked up when a reply is lost. */
-export async function hasArticle(id?: string): Promise<boolean> {
-  const reply = await article(id, 0, { showToast: false })
-  return !failed(reply) && Number(reply.info.buy_status) !== 0
-}
+export const ownsArticle = (id?: string) =>
+  lookFor(
+    () => article(id, 0, { showToast: false }),
+    ({ info }) => Number(info.buy_status) !== 0,
+  )

@@ -1,5 +1,6 @@
 import type { Prepared } from '@/areas/shop'
-import { api, cm, failed, post, type RequestOptions } from '@/request'
+import { api, cm, post, type RequestOptions } from '@/request'
+import { lookFor } from '@/store/sendOnce'
 import type { MemberCard, Plan } from './types'
 
 /** `sid` is the friend whose present has led here. */
@@ -10,8 +11,9 @@ export const orderCard = (id?: Plan['id']) => post<Prepared>(api.postVipCard, { 
 /** The points that come with the plan. */
 export const takePoints = () => post(api.receive)
 
-/** Looked up when a reply is lost. */
-export async function memberInfo() {
-  const reply = await memberCard(undefined, { showToast: false })
-  return failed(reply) ? undefined : reply.info
-}
+/** Looks for something in what the person is as a member. */
+export const memberHas = (finds: (info: MemberCard['info']) => number | boolean) =>
+  lookFor(
+    () => memberCard(undefined, { showToast: false }),
+    ({ info }) => finds(info),
+  )

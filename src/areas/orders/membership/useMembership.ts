@@ -2,7 +2,8 @@ import { computed, ref } from 'vue'
 import { usePrice, usePurchase } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
-import { isDoneAfterAll } from '@/request'
+import { isDone } from '@/request'
+import { sendOnce } from '@/store/sendOnce'
 import { atWork } from '@/ui/atWork'
 import * as requests from './requests'
 import type { MemberCard, Plan } from './types'
@@ -43,7 +44,7 @@ export function useMembership() {
     told: 'toast',
     order: () => requests.orderCard(plan.value?.id),
     isDue: () => true,
-    hasArrived: async () => Number((await requests.memberInfo())?.day_num) > Number(info.value!.day_num),
+    proof: () => ['membership', requests.memberHas(({ day_num }) => Number(day_num))],
     refused: () => void card.load(),
     paid() {
       toast('购买成功')
@@ -59,8 +60,8 @@ export function useMembership() {
 
   const takePoints = atWork(async () => {
     if (!isMember.value) return toast('请先购买会员卡再领取')
-    const hasArrived = async () => Number((await requests.memberInfo())?.receive_status) === 1
-    if (!(await isDoneAfterAll(await requests.takePoints(), hasArrived))) return
+    const look = requests.memberHas(({ receive_status }) => Number(receive_status) === 1)
+    if (!isDone(await sendOnce('points of the membership', look, requests.takePoints))) return
     hasPoints.value = true
     toast('领取成功')
   })

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { isOrderPaid, useDelivery, usePrice, usePurchase, type Prepared } from '@/areas/shop'
+import { ordersOf, useDelivery, usePrice, usePurchase, type Prepared } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
 import { redirectTo, reLaunch, usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
@@ -39,7 +39,7 @@ export function usePointsOrder() {
   /** Where it goes on when there was no money to pay. */
   let next: (() => unknown) | undefined
   function prepared(reply: Reply<Prepared>, ifSettled: () => unknown): Reply<Prepared> {
-    next = !failed(reply) && Number(reply.type ?? 1) !== 1 ? ifSettled : undefined
+    next = failed(reply) || Number(reply.type ?? 1) !== 1 ? ifSettled : undefined
     return reply
   }
 
@@ -62,7 +62,7 @@ export function usePointsOrder() {
       prepared(await payPointsOrder(order_id), () =>
         reLaunch('pages1/index/goodsDetail/paySucess', { order_id }),
       ),
-    hasArrived: isOrderPaid,
+    proof: () => [`goods ${info.value!.title}`, ordersOf(info.value!.title)],
     refused: () => void renew(),
     paid: () => void (page.onTop && next?.()),
   })

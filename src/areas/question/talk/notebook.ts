@@ -2,7 +2,9 @@ import { computed, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { failed, isDone } from '@/request'
 import { changed } from '@/store/changes'
+import { lookFor, sendOnce } from '@/store/sendOnce'
 import { formFor, type Form } from '@/ui/form/formFor'
+import { saying } from '@/ui/form/saying'
 import { latest } from '@/utils/latest'
 import * as requests from './requests'
 import type { MyNoteItem, Subject } from './types'
@@ -70,7 +72,13 @@ export function notebook(subject: Subject) {
     load,
 
     async add(): Promise<void> {
-      if (!(await send(newNote, text => requests.addNote(subject, text)))) return
+      const once = (text: string) =>
+        sendOnce(
+          `note ${subject.exam_id} ${text}`,
+          lookFor(() => requests.notesOn(subject), saying(text)),
+          () => requests.addNote(subject, text),
+        )
+      if (!(await send(newNote, once))) return
       // The question may be new to the noted book, whose card is out of date now.
       changed('questions')
       isCreating.value = false

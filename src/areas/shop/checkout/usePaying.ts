@@ -3,6 +3,7 @@ import { openOutside } from '@/phone/outside/links'
 import { modal, toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
+import type { Look } from '@/store/sendOnce'
 import { showWork } from '@/ui/atWork'
 import { webAddress } from '@/ui/openTarget'
 import { once } from '@/utils/once'
@@ -52,7 +53,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     isDue: isOlder ? undefined : ({ type }) => order.amounts.value.due > 0 || Number(type) === 1,
     keepsOrder: row.keepsOrder,
     refused: order.refused,
-    hasArrived: order_id => arrivals[sells](id, order_id),
+    proof: () => proofs[sells](id, order.lines.value[0]?.title),
   })
 
   // Who comes back from paying has ordered already, and may have taken the last one.
@@ -110,9 +111,9 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
   }
 }
 
-/** Whether it has been bought after all: what is posted can be ordered again, and only its order tells. */
-const arrivals = {
-  course: requests.ownsCourse,
-  class: requests.ownsClass,
-  product: (_id?: string, order_id?: number) => requests.isOrderPaid(order_id),
+/** Whether it has been bought after all. */
+const proofs: Record<Checkout['sells'], (id?: string, title?: string) => [string, Look]> = {
+  course: id => [`course ${id}`, requests.ownsCourse(id)],
+  class: id => [`class ${id}`, requests.ownsClass(id)],
+  product: (_, title = '') => [`goods ${title}`, requests.ordersOf(title)],
 }

@@ -30,7 +30,14 @@ test.each<[what: string, order: Reply<Prepared>, channel: boolean, arrived: bool
   ['a lost reply to what was not', undefined, true, false, undefined],
 ])('%s', async (_what, reply, isPaid, arrived, outcome) => {
   channel.pay.mockResolvedValue(isPaid)
-  const purchase = usePurchase({ order: async () => reply, hasArrived: async () => arrived })
+  let isOrdered = false
+  const purchase = usePurchase({
+    async order() {
+      isOrdered = true
+      return reply
+    },
+    proof: () => [_what, async () => Number(arrived && isOrdered)],
+  })
   expect(await purchase.pay('wxpay')).toBe(outcome === 'paid')
   await wait()
   expect(purchase.outcome.value).toBe(outcome)

@@ -4,6 +4,7 @@ import { hideToast, toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, isDone, type Reply } from '@/request'
 import { changed } from '@/store/changes'
+import { sendOnce, type Look } from '@/store/sendOnce'
 import { showWork } from '@/ui/atWork'
 import type { Prepared } from '../types'
 import type { Price } from './usePrice'
@@ -27,8 +28,8 @@ interface PurchaseRow<What> {
   request?(reply: Prepared, way: PaymentRequest['provider']): PaymentRequest
   /** Another try pays the same order. */
   keepsOrder?: boolean
-  /** Asks whether it is theirs, or paid, after all: replies get lost, payments don't. */
-  hasArrived?(order_id: number | undefined, what: What): Promise<boolean>
+  /** Tells whether it is theirs, or paid. Every road to the same thing gives it the same name. */
+  proof?(what: What): [name: string, look: Look]
   /** The service won't sell it so: what the page shows may be out of date. */
   refused?(): void
   /** It is paid. Called before other pages hear of it. */
@@ -46,7 +47,7 @@ const pause = 200
  *     const purchase = usePurchase({
  *       price,
  *       order: way => requests.orderCourse({ id, payment: way === 'coins' ? 1 : undefined }),
- *       hasArrived: () => ownsCourse(id),
+ *       proof: () => [`course ${id}`, ownsCourse(id)],
  *     })
  *     <button :disabled="!purchase.isReady.value" @click="purchase.pay('wxpay')">立即付款</button>
  *     <PaymentResult :of="purchase" :next="exits.study" @again="pay()" />
@@ -63,48 +64,47 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   const outcome = ref<Outcome>()
   const isBusy = ref(false)
   let order_id: number | undefined
-  /** An order stands, or may do so: its reply was lost. */
-  let hasOrdered = !row.order
 
-  const hasArrived = async (what: What) =>
-    Boolean(row.hasArrived && (await showWork(row.hasArrived(order_id, what))))
+  /** The person has been asked to pay. */
+  let isAsked = false
 
-  /** The service has refused, or its reply is lost. */
-  async function afterAll(reply: Reply<Prepared>, what: What): Promise<Outcome | undefined> {
-    // Whose session has ended is at the login page by now.
-    if (page.onTop && (await hasArrived(what))) {
-      // Theirs before anything was ordered here: nobody is told that they have paid.
-      if (!hasOrdered && told === 'result') return void changed('courses')
-      hideToast()
-      return 'paid'
-    }
-    isDone(reply)
-    if (reply && page.onTop) row.refused?.()
-    return undefined
-  }
-
-  async function attempt(way: Way, what: What): Promise<Outcome | undefined> {
+  /** Without a reply it may be paid all the same, also when the channel says no. */
+  async function attempt(way: Way, what: What): Promise<Reply<true>> {
     let prepared: Prepared = {}
     if (row.order && !(row.keepsOrder && outcome.value === 'failed')) {
       const reply = await showWork(row.order(way, what), '提交中...')
-      hasOrdered ||= !reply || !failed(reply)
-      if (failed(reply)) return afterAll(reply, what)
+      if (failed(reply)) return reply
       prepared = reply
       order_id = reply.order_id
-      if (way === 'coins' || !isDue(reply)) return 'paid'
+      if (way === 'coins' || !isDue(reply)) return true
     }
     if (row.prepare) {
       const reply = await showWork(row.prepare(order_id, way, what), '提交中...')
-      if (failed(reply)) return afterAll(reply, what)
+      if (failed(reply)) return reply
       prepared = reply
-      if (way === 'coins' || !isDue(reply)) return 'paid'
+      if (way === 'coins' || !isDue(reply)) return true
     }
     // Whoever has gone on is not asked to pay on another page. The order waits among theirs.
     if (!page.onTop) return undefined
-    const isPaid = await payment.pay(request(prepared, way as PaymentRequest['provider']))
-    if (isPaid || (await hasArrived(what))) return 'paid'
-    if (told !== 'elsewhere') toast('支付失败')
-    return 'failed'
+    isAsked = true
+    return (await payment.pay(request(prepared, way as PaymentRequest['provider']))) || undefined
+  }
+
+  async function buy(way: Way, what: What): Promise<Outcome | undefined> {
+    isAsked = false
+    const proof = row.proof?.(what)
+    const send = () => attempt(way, what)
+    const reply = await (proof ? sendOnce(...proof, send) : send())
+    if (!failed(reply)) return 'paid'
+    // With a proof, no reply means that nobody has said whether it is paid: the next tap asks first.
+    if (isAsked && (reply || !proof)) {
+      if (told !== 'elsewhere') toast('支付失败')
+      return 'failed'
+    }
+    if (!page.onTop) return undefined
+    isDone(reply)
+    if (reply?.msg) row.refused?.()
+    return undefined
   }
 
   /** Until the result stands a tap would order once more. */
@@ -127,7 +127,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       if (row.price && !row.price.isSure.value) return void row.price.askAgain()
       isBusy.value = true
       hideToast() // what the last try came to
-      const how = await attempt(way, what)
+      const how = await buy(way, what)
       if (how === 'paid') {
         row.paid?.(what)
         changed('courses')

@@ -1,8 +1,10 @@
 import { shallowRef } from 'vue'
 import { debounce } from '@/utils/debounce'
+import { isDone } from '@/request'
+import { lookFor, sendOnce } from '@/store/sendOnce'
 import { checkForm, contactRule, filledRule } from '@/ui/form/formCheck'
 import { formFor } from '@/ui/form/formFor'
-import { sendNewRow } from '@/ui/form/sendNewRow'
+import { saying } from '@/ui/form/saying'
 import { useLoaded } from '@/ui/useLoaded'
 import { kinds, type Kind } from './kinds'
 import type { TypeChoice } from './types'
@@ -40,7 +42,8 @@ export function useReport(wanted: string | undefined, arrived: (kind: Kind) => v
       const hasArrived = await form.send(async (filled, pictures) => {
         if (!(await debounce(3000))) return false
         const file = () => send(id, { ...filled, images: pictures.join(',') })
-        return sendNewRow(`report ${title}`, filled.content, () => list(1), file)
+        const look = lookFor(() => list(1), saying(filled.content))
+        return isDone(await sendOnce(`report ${title} ${filled.content}`, look, file))
       })
       if (!hasArrived) return
       type.value = undefined
