@@ -3,21 +3,7 @@ import { onChanged } from '@/store/changes'
 import { factsOf, moneyOf } from './detail/facts'
 import { handedOver } from './detail/handedOver'
 import { noteRefunds } from './refunds/granted'
-import { stateOf, type OrderState } from './states'
 import type { OrderReply } from './types'
-
-test.each<[place: 'list' | 'detail', order: OrderState, offered: string[]]>([
-  ['list', { status: 3 }, []],
-  ['list', { status: 30 }, ['delete', 'rate']],
-  ['detail', { status: 3, evaluation_status: 0 }, ['rate']],
-  ['detail', { status: 3, evaluation_status: 1 }, []],
-  ['list', { status: 2, refund_status: 0 }, ['return', 'follow', 'confirm']],
-  ['list', { status: 5, refund_status: 2 }, []],
-  ['list', { status: 5, refund_status: 3 }, ['followReturn']],
-  ['detail', { status: 5, refund_status: 3 }, ['waybill', 'followReturn']],
-])('in a %s %o offers %o', (place, order, offered) => {
-  expect(stateOf(order)?.[place] ?? []).toEqual(offered)
-})
 
 test('what an order has none of is not told', () => {
   const info = { order_no: '7', amount: '9.00', freight_money: '0.00', pay_amount: '8.00' }

@@ -5,6 +5,7 @@ import { lookFor } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { CoinWallet, Recharge } from './coins/types'
 import type { Coupon, RedeemedCode } from './coupons/types'
+import { isPaid, type OrderState } from './orderStates'
 import type {
   Bundle,
   CheckoutReply,
@@ -118,14 +119,14 @@ export const ownsClass = (id: Id) =>
 /** What comes by post can be ordered again: so many orders of it are paid. */
 export const ordersOf = (keyword: string) =>
   lookFor(
-    () => cm<{ lists?: { status: number }[] }>(api.orderIndex, { page: 1, type: 0, keyword }, quietly),
-    ({ lists = [] }) => lists.filter(({ status }) => ![0, 4].includes(Number(status))).length,
+    () => cm<{ lists?: OrderState[] }>(api.orderIndex, { page: 1, type: 0, keyword }, quietly),
+    ({ lists = [] }) => lists.filter(isPaid).length,
   )
 
 export const isOrderPaid = (id: Id) =>
   lookFor(
-    () => cm<{ info: { status: number } }>(api.centerOrderInfo, { id }, quietly),
-    ({ info }) => [1, 2, 3].includes(Number(info.status)), // it may be on its way to the buyer by now
+    () => cm<{ info: OrderState }>(api.centerOrderInfo, { id }, quietly),
+    ({ info }) => isPaid(info),
   )
 
 export async function holdsCoupon(id: number): Promise<boolean> {

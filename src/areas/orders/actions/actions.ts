@@ -1,3 +1,4 @@
+import type { OrderAction } from '@/areas/shop'
 import type { QueryInput, Route } from '@/phone/pages'
 import { api, type Endpoint } from '@/request'
 
@@ -53,7 +54,7 @@ export const actions = {
   waybill: { name: '退货单号', opens: 'waybill', isMain: true },
   rate: { name: '去评价', opens: 'rating', isMain: true },
   view: { name: '查看订单', opens: 'order' },
-} satisfies Record<string, Action>
+} satisfies Record<OrderAction | 'view', Action>
 
 export type ActionName = keyof typeof actions
 

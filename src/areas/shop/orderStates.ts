@@ -1,12 +1,27 @@
-import type { ActionName } from './actions/actions'
+/** What a buyer can do with an order of what comes by post. */
+export type OrderAction =
+  | 'toPay'
+  | 'pay'
+  | 'cancel'
+  | 'remind'
+  | 'refund'
+  | 'return'
+  | 'follow'
+  | 'confirm'
+  | 'rate'
+  | 'delete'
+  | 'waybill'
+  | 'followReturn'
 
 interface State {
   name: string
   line: string
   icon: string
+  /** No money has come in. */
+  isUnpaid?: true
   /** What a list offers, and what the order's own page does. */
-  list: readonly ActionName[]
-  detail: readonly ActionName[]
+  list: readonly OrderAction[]
+  detail: readonly OrderAction[]
 }
 
 const done = { name: '已完成', line: '感谢对我们产品的使用', icon: 'passed' }
@@ -18,6 +33,7 @@ const states: Record<string, State> = {
     name: '待付款',
     line: '去付款',
     icon: 'pending-payment',
+    isUnpaid: true,
     list: ['toPay'],
     detail: ['cancel', 'pay'],
   },
@@ -41,6 +57,7 @@ const states: Record<string, State> = {
     name: '已取消',
     line: '你的订单已取消，感谢对我们产品的使用',
     icon: 'close',
+    isUnpaid: true,
     list: ['delete'],
     detail: ['delete'],
   },
@@ -64,3 +81,6 @@ export function stateOf({ status, refund_status, evaluation_status }: OrderState
     return states[Number(evaluation_status) ? '31' : '30']
   return states[String(status)]
 }
+
+/** Whether it has been paid, also when it was given back since. */
+export const isPaid = (order: OrderState) => !stateOf(order)?.isUnpaid
