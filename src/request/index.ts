@@ -4,7 +4,6 @@ export {
   failed,
   isDone,
   isDoneAfterAll,
-  isLost,
   orAsGuest,
   type Refusal,
   type Reply,

@@ -15,7 +15,10 @@ export interface Refusal extends ReplyEnvelope {
   requestFail?: true
 }
 
-/** What a request settles with: its data, a refusal, or `undefined` when there was no reply at all. */
+/**
+ * What a request settles with: its data, a refusal, or `undefined` when the service has said nothing. It may have done
+ * what it was asked for all the same: see `sendOnce`.
+ */
 export type Reply<T> = T | Refusal | undefined
 
 /** The service no longer takes the token. */
@@ -29,9 +32,6 @@ export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
   if ('requestFail' in reply && reply.requestFail) return true
   return 'code' in reply && 'msg' in reply && refuses(reply)
 }
-
-/** Whether nobody knows what came of it: only the service's own words say that it refuses, a gateway's don't. */
-export const isLost = (reply: Reply<unknown>) => failed(reply) && !reply?.msg
 
 /**
  * The test after everything that is done: did the service do it?

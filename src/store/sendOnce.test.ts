@@ -1,6 +1,6 @@
-import { beforeEach, expect, test } from 'vitest'
-import { isDone } from '@/request'
-import { sendOnce } from './sendOnce'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { failed, isDone, type Reply } from '@/request'
+import { hasSeen, isThere, notThere, oneMore, sendOnce } from './sendOnce'
 import { session } from './session'
 
 /** What goes wrong with one request: it never gets there, its reply is lost on the way back, or it is refused. */
@@ -10,49 +10,99 @@ type Fault = 'lost' | 'reply lost' | 'refused' | undefined
 let count: number
 let faults: Fault[]
 
-async function asked<Answer>(answer: () => Answer) {
+async function asked<Answer>(answer: () => Answer): Promise<Reply<Answer>> {
   const fault = faults.shift()
   if (fault === 'lost') return undefined
-  if (fault === 'refused') return { code: 0, msg: '不行', data: null, requestFail: true as const }
+  if (fault === 'refused') return { code: 0, msg: '不行', data: null, requestFail: true }
   const reply = answer()
   return fault ? undefined : reply
 }
-const look = () => asked(() => count)
-const send = () => asked(() => ++count)
-const attempt = async (name = 'question 7') => isDone(await sendOnce(name, look, send))
+const send = () => asked(() => ({ id: ++count }))
+const code = isThere(
+  () => asked(() => count),
+  now => now > 0,
+)
+const order = oneMore(
+  () => asked(() => count),
+  now => now,
+)
+
+/** What the person is told: that it is done, what the service says, that it got lost, or that nobody knows. */
+async function attempt(look = order, name = 'goods 7'): Promise<'done' | 'refused' | 'lost' | 'open'> {
+  const reply = await sendOnce(name, look, send)
+  if (isDone(reply)) return 'done'
+  if (!reply) return 'open'
+  return reply === notThere ? 'lost' : 'refused'
+}
 
 beforeEach(() => {
-  session.start({ id: 1 })
   localStorage.clear()
+  session.start({ id: 1 })
+  count = 0
+  faults = []
 })
 
-test.each<[string, Fault[], arrived: boolean, more: number]>([
-  ['with its reply', [], true, 1],
-  ['without a reply, which the look makes up for', [undefined, 'reply lost'], true, 1],
-  ['though nobody may look', ['refused'], true, 1],
-  ['not, as it got lost', [undefined, 'lost'], false, 0],
-  ['not, as it was refused', [undefined, 'refused'], false, 0],
-  ['not, as there is no network at all', ['lost'], false, 0],
-])('it arrives %s', async (_, given, arrived, more) => {
-  for (const earlier of [0, 1]) {
-    count = earlier
-    faults = [...given]
-    expect([await attempt(`question ${earlier}`), count - earlier]).toEqual([arrived, more])
-  }
+test.each<[what: string, look: typeof code, faults: Fault[], told: string, count: number]>([
+  ['a code', code, [], 'done', 1],
+  ['a code whose reply is lost', code, ['reply lost'], 'done', 1],
+  ['a code that got lost', code, ['lost'], 'lost', 0],
+  ['a refused code', code, ['refused'], 'refused', 0],
+  ['an order', order, [], 'done', 1],
+  ['an order whose reply is lost', order, [undefined, 'reply lost'], 'done', 1],
+  ['an order that got lost', order, [undefined, 'lost'], 'lost', 0],
+  ['an order that nobody may look for', order, ['refused'], 'done', 1],
+  ['an order without any network', order, ['lost'], 'open', 0],
+])('%s', async (_what, look, given, told, now) => {
+  faults = [...given]
+  expect([await attempt(look), count]).toEqual([told, now])
 })
 
-test('while nobody has said whether it is there, the next attempt looks first', async () => {
-  count = 1
-  faults = [undefined, 'reply lost', 'lost', 'lost']
-  expect([await attempt(), await attempt(), count]).toEqual([false, false, 2])
-  expect([await attempt(), count]).toEqual([true, 2])
-  expect([await attempt(), count], 'one more').toEqual([true, 3])
+test('what is there already proves nothing where there can be several', async () => {
+  count = 3
+  faults = [undefined, 'lost']
+  expect([await attempt(), count]).toEqual(['lost', 3])
+  faults = [undefined, 'reply lost']
+  expect([await attempt(), count]).toEqual(['done', 4])
+})
+
+test.each([
+  ['a code', code, []],
+  ['an order', order, [undefined]],
+])('while nobody has said whether %s is there, the next attempt looks first', async (_what, look, before) => {
+  faults = [...before, 'reply lost', 'lost', 'lost']
+  expect([await attempt(look), count]).toEqual(['open', 1])
+  expect([await attempt(look), count]).toEqual(['open', 1])
+
+  vi.resetModules() // the app is closed, and started again
+  const started = await import('./sendOnce')
+  const reply = await started.sendOnce('goods 7', look, send)
+  expect([failed(reply), count]).toEqual([false, 1])
+  expect([await attempt(order), count], 'what is sent after that is another one').toEqual(['done', 2])
+})
+
+test('whoever has seen the first one among theirs sends another one', async () => {
+  faults = [undefined, 'reply lost', 'lost']
+  expect(await attempt()).toBe('open')
+  hasSeen('goods', 0)
+  hasSeen('lessons', 1)
+  expect([await attempt(), count]).toEqual(['done', 1])
+
+  faults = [undefined, 'reply lost', 'lost']
+  expect(await attempt()).toBe('open')
+  hasSeen('goods', 2)
+  expect([await attempt(), count]).toEqual(['done', 3])
 })
 
 test('what comes too late for the look is found by the next attempt, and two at a time are one', async () => {
-  count = 0
   faults = [undefined, 'lost']
-  expect(await attempt()).toBe(false)
+  expect(await attempt()).toBe('lost')
   count++
-  expect([await Promise.all([attempt(), attempt()]), count]).toEqual([[true, true], 1])
+  expect([await Promise.all([attempt(), attempt()]), count]).toEqual([['done', 'done'], 1])
+})
+
+test('nothing is sent or looked for in the name of who has signed in since', async () => {
+  const first = attempt()
+  session.start({ id: 2 })
+  expect([await first, count]).toEqual(['open', 0])
+  expect([await attempt(), count]).toEqual(['done', 1])
 })

@@ -1,66 +1,120 @@
-import { failed, isLost, type Refusal, type Reply } from '@/request'
-import { session } from './session'
+import { failed, type Refusal, type Reply } from '@/request'
+import { session, whoIsHere } from './session'
 import { userRecord } from './userRecord'
 
-/** How often something is there, as the service has it now: the number rises when it arrives. */
-export type Look = () => Promise<Reply<number>>
+/** Asks the service whether something is there by now. */
+export interface Look {
+  /** 1 when it is there, or a number that rises with each one that is added. */
+  find(): Promise<Reply<number>>
+  /** There can be several of it, so that only a look before tells the new one from the old ones. */
+  isOneOfMany?: boolean
+}
 
-/** Makes a look of a request, and of what is to be found in its reply. */
-export const lookFor =
-  <Seen>(ask: () => Promise<Reply<Seen>>, finds: (seen: Seen) => number | boolean): Look =>
-  async () => {
-    const seen = await ask()
-    return failed(seen) ? seen : Number(finds(seen))
-  }
+const lookFor =
+  (isOneOfMany: boolean) =>
+  <Seen>(ask: () => Promise<Reply<Seen>>, finds: (seen: Seen) => number | boolean): Look => ({
+    isOneOfMany,
+    async find() {
+      const seen = await ask()
+      return failed(seen) ? seen : Number(finds(seen))
+    },
+  })
+
+/** For what is there once, such as a code that is redeemed: `finds` tells it from what `ask` replies. */
+export const isThere = lookFor(false)
+/** For what can be there several times, such as orders: `finds` gives their number, or the newest one's id. */
+export const oneMore = lookFor(true)
+
+/** What came of it is open: so many were found before it was sent, and the next attempt looks first until then. */
+interface Doubt {
+  before: number
+  until: number
+}
 
 const minute = 60_000
 const day = 1440 * minute
-const notThere: Refusal = { code: 0, msg: '', data: null, requestFail: true }
+/** As long as an order waits to be paid. */
+const late = 30 * minute
+
+const doubtsOf = (userId = session.user?.id) =>
+  userRecord<Record<string, Doubt>>('doubts', userId, () => ({}))
+
+/** It got lost: a look has not found it, and it can be sent again. */
+export const notThere: Refusal = { code: 0, msg: '', data: null, requestFail: true }
+
+/** More than any look finds. */
+const unknown = Number.MAX_SAFE_INTEGER
+
 const underWay = new Map<string, Promise<unknown>>()
 
 /**
- * Sends what would be there twice, or be refused, if it were sent again. Gives the reply, or `true` when only the look
- * has found it; a refusal, without words when it got lost; `undefined` when nobody has said. As long as that is so,
- * also when the app is closed, the next attempt under this `name` looks first. One that comes meanwhile joins in.
+ * Sends what would be there twice, or be refused, if it were sent again:
+ *
+ *     const look = isThere(() => redeemedCodes(1), ({ lists }) => lists.some(one => one.code === code))
+ *     const reply = await sendOnce(`code ${code}`, look, () => redeemCode(code))
+ *     if (!isDone(reply)) return
+ *
+ * Gives the reply, or `true` when it was lost and only the look has found what was sent. While nobody has said whether
+ * it is there, that is `undefined`, and the next attempt under this `name` looks first: on every page, and also after the
+ * app was closed. An attempt that comes while one is under way joins it.
  */
 export function sendOnce<Answer>(
   name: string,
   look: Look,
   send: () => Promise<Reply<Answer>>,
 ): Promise<Reply<Answer | true>> {
-  const userId = session.user?.id
-  /** What was found before something was sent whose fate is open, and until when that counts. */
-  const doubts = userRecord<Record<string, [before: number, until: number]>>('doubts', userId, () => ({}))
-  const doubt = (before: number, ms: number) => doubts.change(all => (all[name] = [before, Date.now() + ms]))
+  const isStillHere = whoIsHere()
+  const doubts = doubtsOf()
+
+  function keepDoubt(before: number, ms: number): void {
+    const now = Date.now()
+    doubts.change(all => {
+      for (const old in all) if (all[old]!.until < now) delete all[old]
+      all[name] = { before, until: now + ms }
+    })
+  }
   function settled<Outcome>(outcome: Outcome): Outcome {
     doubts.change(all => delete all[name])
     return outcome
   }
 
-  async function found(): Promise<number | undefined> {
-    const now = await look()
-    // Nothing is sent for who has signed in since. Who refuses to tell keeps nobody from sending.
-    if (isLost(now) || session.user?.id !== userId) return undefined
-    return failed(now) ? 0 : now
-  }
   async function deliver(): Promise<Reply<Answer | true>> {
-    const now = await found()
-    if (now === undefined) return undefined
-    const [earlier, until] = doubts.value[name] ?? [now, 0]
-    const before = until > Date.now() ? earlier : now
-    if (now > before) return settled(true)
-    doubt(before, day)
+    const known = doubts.value[name]
+    const doubt = known && known.until > Date.now() ? known : undefined
+    let before = doubt?.before ?? 0
+    if (doubt || look.isOneOfMany) {
+      const now = await look.find()
+      if (now === undefined) return undefined
+      // Who refuses to tell keeps nobody from sending, but can't prove anything later, either.
+      const found = failed(now) ? unknown : now
+      if (!doubt) before = found
+      else if (!failed(now) && now > before) return settled(true)
+    }
+    if (!isStillHere()) return undefined
+    keepDoubt(before, day)
     const reply = await send()
-    if (!isLost(reply)) return settled(reply)
-    const after = await found()
+    if (reply !== undefined) return settled(reply)
+    const after = isStillHere() ? await look.find() : undefined
     if (after === undefined) return undefined
-    if (after > before) return settled(true)
-    doubt(before, minute) // it may still be on its way
+    if (!failed(after) && after > before) return settled(true)
+    keepDoubt(before, late) // it may still be on its way
     return notThere
   }
 
-  const key = `${userId} ${name}`
+  const key = `${session.user?.id} ${name}`
   const sending = underWay.get(key) ?? deliver().finally(() => underWay.delete(key))
   underWay.set(key, sending)
   return sending as Promise<Reply<Answer | true>>
+}
+
+/**
+ * The person has seen one of them among theirs, whose number or id `oneMore` would find: what they send from now on is
+ * meant as another one.
+ */
+export function hasSeen(kind: string, found: number): void {
+  const doubts = doubtsOf()
+  const seen = Object.keys(doubts.value).filter(
+    name => name.startsWith(`${kind} `) && found > doubts.value[name]!.before,
+  )
+  if (seen.length) doubts.change(all => seen.forEach(name => delete all[name]))
 }

@@ -82,6 +82,18 @@ export const session = {
   },
 }
 
+/**
+ * For whatever waits before it sends or keeps something of a person: somebody else may be signed in by then.
+ *
+ *     const isStillHere = whoIsHere()
+ *     await pictures.arrived()
+ *     if (!isStillHere()) return
+ */
+export function whoIsHere(): () => boolean {
+  const id = session.user?.id
+  return () => session.user?.id === id
+}
+
 function forget(...keys: string[]): void {
   for (const key of keys) storage.remove(key)
 }

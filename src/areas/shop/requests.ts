@@ -1,7 +1,7 @@
 import type { IapTransaction } from '@/phone/outside/applePurchases'
 import { api, cm, failed, orAsGuest, post, type Endpoint, type RequestOptions } from '@/request'
 import type { DeviceIdentity } from '@/store/deviceIdentity'
-import { lookFor } from '@/store/sendOnce'
+import { isThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { CoinWallet, Recharge } from './coins/types'
 import type { Coupon, RedeemedCode } from './coupons/types'
@@ -100,31 +100,37 @@ export const paymentMethods = (id: Id, type: number) =>
 /** What can be ordered along with a course, and what comes with it. */
 export const courseBundle = (id: Id) => cm<Bundle>(api.thirdCourseBinding, { id })
 
-// What the person has by now: asked before and after something is bought or received.
+// What the person has by now. Nobody is told when even this gets no answer.
 
 const quietly = { showToast: false }
 
 export const ownsCourse = (id: Id) =>
-  lookFor(
+  isThere(
     () => cm<Bundle>(api.thirdCourseBinding, { id }, quietly),
     ({ buy_status }) => Number(buy_status) === 1,
   )
 
 export const ownsClass = (id: Id) =>
-  lookFor(
+  isThere(
     () => cm<{ info: { buy_status: number } }>(api.thirdClassesInfo, { id }, quietly),
     ({ info }) => info.buy_status === 1,
   )
 
-/** What comes by post can be ordered again: so many orders of it are paid. */
-export const ordersOf = (keyword: string) =>
-  lookFor(
-    () => cm<{ lists?: OrderState[] }>(api.orderIndex, { page: 1, type: 0, keyword }, quietly),
-    ({ lists = [] }) => lists.filter(isPaid).length,
+/** What comes by post can be ordered again: the newest of its orders that are paid. */
+export const hasOrdered = (keyword: string) =>
+  oneMore(
+    () => cm<{ lists: ListedOrder[] }>(api.orderIndex, { page: 1, type: 0, keyword }, quietly),
+    ({ lists }) => newestPaid(lists),
   )
 
+type ListedOrder = OrderState & { id: number }
+
+/** 0: there is none. */
+export const newestPaid = (orders: readonly ListedOrder[]) =>
+  Math.max(0, ...orders.filter(isPaid).map(({ id }) => id))
+
 export const isOrderPaid = (id: Id) =>
-  lookFor(
+  isThere(
     () => cm<{ info: OrderState }>(api.centerOrderInfo, { id }, quietly),
     ({ info }) => isPaid(info),
   )

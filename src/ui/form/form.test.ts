@@ -62,6 +62,17 @@ test('a lost picture is taken out and told, and holds up the form that waited fo
   expect(await form.send(deliver)).toBe(true)
 })
 
+test('what waits for a picture is not sent in the name of who has signed in since', async () => {
+  const form = newForm()
+  form.filled.content = 'mine'
+  await choose(form, 'a')
+  const deliver = vi.fn(async () => true)
+  const sent = form.send(deliver)
+  session.start({ id: 2 })
+  arrives('a')
+  expect([await sent, deliver.mock.calls.length, form.filled.content]).toEqual([false, 0, 'mine'])
+})
+
 test('a form belongs to its subject, from whichever page it is filled in and sent', async () => {
   const form = newForm()
   form.filled.content = 'mine'

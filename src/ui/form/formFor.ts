@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import type { Uploaded } from '@/request'
 import { draft } from '@/store/drafts'
-import { session } from '@/store/session'
+import { session, whoIsHere } from '@/store/session'
 import { once } from '@/utils/once'
 import { formPictures, type PictureOptions, type Pictures } from './pictures'
 
@@ -62,6 +62,7 @@ function openForm(
   ) as Filled<string>
   const pictures = formPictures(draft<readonly Uploaded[]>(`${subject} pictures`, userId, []), limit, options)
   const isSending = ref(false)
+  const isStillHere = whoIsHere()
 
   function empty(): void {
     for (const name of fields) filled[name] = ''
@@ -79,7 +80,9 @@ function openForm(
       isSending.value = true
       try {
         const addresses = await pictures.arrived()
-        const hasArrived = addresses !== undefined && (await deliver({ ...filled }, addresses))
+        // Pictures can take long: somebody else may have signed in since.
+        if (!addresses || !isStillHere()) return false
+        const hasArrived = await deliver({ ...filled }, addresses)
         if (hasArrived) empty()
         return hasArrived
       } finally {

@@ -1,5 +1,6 @@
 import type { ExamAnswer, Id } from '@/areas/question'
-import { failed, isLost, type Reply } from '@/request'
+import { failed, type Reply } from '@/request'
+import { whoIsHere } from '@/store/session'
 import { sameId } from '@/utils/sameId'
 import { examOf } from '../requests'
 import { trainingsAfter } from '../trainings'
@@ -22,8 +23,10 @@ export async function sendExam(
   chapter_id: Id,
   exams: readonly ExamAnswer[],
 ): Promise<Reply<Graded>> {
+  const isStillHere = whoIsHere()
   async function newest(): Promise<Reply<Id>> {
     const reply = await examOf(course_id, chapter_id)
+    if (!isStillHere()) return undefined // and nothing is sent in another's name
     return failed(reply) ? reply : (reply?.exam_id ?? 0)
   }
   async function unheard(): Promise<Graded | undefined> {
@@ -34,9 +37,9 @@ export async function sendExam(
   }
 
   const before = await newest()
-  if (isLost(before)) return undefined
+  if (before === undefined) return undefined
   const reply = await handInExam(chapter_id, lastAnswers(exams))
-  const graded = isLost(reply) ? await unheard() : reply
+  const graded = reply === undefined ? await unheard() : reply
   if (failed(graded)) return graded
   const { exam_id, error_ids = [] } = graded
   const trainings = trainingsAfter({ chapter_id, course_id, exam_id })

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { usePaysWithCoins, usePurchase, type Way } from '@/areas/shop'
 import { navigateTo, usePage } from '@/phone/pages'
-import { lookFor, type Look } from '@/store/sendOnce'
+import { isThere, type Look } from '@/store/sendOnce'
 import { advertOf, advertTag } from '@/ui/adverts'
 import * as requests from '../requests'
 import type { ChapterReply, SingleOffer } from '../types'
@@ -31,14 +31,13 @@ export function useOffers({ current, single }: Lesson, paid: () => void) {
       : requests.orderRemaining(common)
   }
 
-  /** Then there is less left to buy. */
-  const proof = (offer: Offer): [string, Look] => [
-    offer === 'lesson' ? `lesson ${current.value!.id}` : `lessons of ${id}`,
-    lookFor(
-      () => requests.lessons(id, chapter_id),
-      reply => -(offerOf(reply)?.remaining_num ?? 0),
-    ),
-  ]
+  function proof(offer: Offer): [name: string, look: Look] {
+    const ask = () => requests.lessons(id, chapter_id)
+    if (offer === 'remaining') return [`lessons of ${id}`, isThere(ask, reply => !offerOf(reply))]
+    const { id: bought } = current.value!
+    const isOpen = ({ lists }: ChapterReply) => lists.some(one => one.id === bought && one.lock_status === 1)
+    return [`lesson ${bought}`, isThere(ask, isOpen)]
+  }
 
   return {
     prices,

@@ -1,6 +1,6 @@
 import type { Id } from '@/areas/question'
-import { failed, isLost, type Reply } from '@/request'
-import { session } from '@/store/session'
+import { failed, type Reply } from '@/request'
+import { session, whoIsHere } from '@/store/session'
 import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
 import { handInExam, summaryOf, type HandedIn } from '../requests'
@@ -14,6 +14,7 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
   /** The papers of which nobody knows whether they have arrived, with their newest result before. */
   const doubts = userRecord<Record<string, Id>>('mockExamDoubts', session.user?.id, () => ({}))
   const place = `${type} ${id}`
+  const isStillHere = whoIsHere()
   const isInDoubt = () => place in doubts.value
   /** Nobody has been able to tell yet. */
   let isOpen = isInDoubt()
@@ -21,6 +22,7 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
   async function newestResult(): Promise<Reply<Id>> {
     const isMonthly = type === '1'
     const reply = await summaryOf(isMonthly ? monthId : id, isMonthly, false)
+    if (!isStillHere()) return undefined // and nothing is sent in another's name
     return failed(reply) ? reply : (reply.info.exam_id ?? '')
   }
 
@@ -29,7 +31,7 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     isOpen = false
     if (!isInDoubt()) return undefined
     const exam_id = await newestResult()
-    isOpen = isLost(exam_id)
+    isOpen = exam_id === undefined
     return failed(exam_id) || sameId(exam_id, doubts.value[place]!) ? undefined : { exam_id }
   }
 
@@ -38,7 +40,7 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     if (isInDoubt()) return true
     const newest = await newestResult()
     if (!failed(newest)) doubts.change(results => (results[place] = newest))
-    return !isLost(newest)
+    return newest !== undefined
   }
 
   async function deliver(work: HandedIn): Promise<Reply<{ exam_id: Id }>> {
@@ -46,7 +48,7 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     if (earlier) return earlier
     if (isOpen || !(await remember())) return undefined
     const reply = await handInExam(work)
-    if (!isLost(reply)) return reply
+    if (reply !== undefined) return reply
     const result = await unnoticed()
     // It may still be on its way.
     isOpen = !result
@@ -59,7 +61,7 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
 
     async send(work: HandedIn): Promise<Reply<{ exam_id: Id }>> {
       const reply = await deliver(work)
-      if (!isLost(reply)) doubts.change(results => delete results[place])
+      if (reply !== undefined) doubts.change(results => delete results[place])
       return reply
     },
   }

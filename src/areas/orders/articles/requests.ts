@@ -1,6 +1,6 @@
 import type { Prepared } from '@/areas/shop'
 import { api, cm, post, type RequestOptions } from '@/request'
-import { lookFor } from '@/store/sendOnce'
+import { isThere } from '@/store/sendOnce'
 import type { ArticleCheckout, ArticleReply } from './types'
 
 /** `sid` is who has shared it. */
@@ -16,7 +16,7 @@ export const orderArticle = (id: string | undefined, type: 0 | 1) =>
 export const unlockArticle = (id: number) => post(api.materialShare, { id })
 
 export const ownsArticle = (id?: string) =>
-  lookFor(
+  isThere(
     () => article(id, 0, { showToast: false }),
     ({ info }) => Number(info.buy_status) !== 0,
   )

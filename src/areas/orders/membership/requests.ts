@@ -1,6 +1,6 @@
 import type { Prepared } from '@/areas/shop'
 import { api, cm, post, type RequestOptions } from '@/request'
-import { lookFor } from '@/store/sendOnce'
+import { isThere, oneMore } from '@/store/sendOnce'
 import type { MemberCard, Plan } from './types'
 
 /** `sid` is the friend whose present has led here. */
@@ -11,9 +11,7 @@ export const orderCard = (id?: Plan['id']) => post<Prepared>(api.postVipCard, { 
 /** The points that come with the plan. */
 export const takePoints = () => post(api.receive)
 
-/** Looks for something in what the person is as a member. */
-export const memberHas = (finds: (info: MemberCard['info']) => number | boolean) =>
-  lookFor(
-    () => memberCard(undefined, { showToast: false }),
-    ({ info }) => finds(info),
-  )
+const quietly = () => memberCard(undefined, { showToast: false })
+/** How long the person is a member: a card adds to it. */
+export const memberDays = oneMore(quietly, ({ info }) => Number(info.day_num))
+export const hasTakenPoints = isThere(quietly, ({ info }) => Number(info.receive_status) === 1)

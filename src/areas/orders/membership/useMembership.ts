@@ -44,7 +44,7 @@ export function useMembership() {
     told: 'toast',
     order: () => requests.orderCard(plan.value?.id),
     isDue: () => true,
-    proof: () => ['membership', requests.memberHas(({ day_num }) => Number(day_num))],
+    proof: () => ['membership', requests.memberDays],
     refused: () => void card.load(),
     paid() {
       toast('购买成功')
@@ -60,8 +60,8 @@ export function useMembership() {
 
   const takePoints = atWork(async () => {
     if (!isMember.value) return toast('请先购买会员卡再领取')
-    const look = requests.memberHas(({ receive_status }) => Number(receive_status) === 1)
-    if (!isDone(await sendOnce('points of the membership', look, requests.takePoints))) return
+    const reply = await sendOnce('points of the membership', requests.hasTakenPoints, requests.takePoints)
+    if (!isDone(reply)) return
     hasPoints.value = true
     toast('领取成功')
   })

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { ordersOf, useDelivery, usePrice, usePurchase, type Prepared } from '@/areas/shop'
+import { hasOrdered, useDelivery, usePrice, usePurchase, type Prepared } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
 import { redirectTo, reLaunch, usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
@@ -62,7 +62,7 @@ export function usePointsOrder() {
       prepared(await payPointsOrder(order_id), () =>
         reLaunch('pages1/index/goodsDetail/paySucess', { order_id }),
       ),
-    proof: () => [`goods ${info.value!.title}`, ordersOf(info.value!.title)],
+    proof: () => [`goods ${info.value!.title}`, hasOrdered(info.value!.title)],
     refused: () => void renew(),
     paid: () => void (page.onTop && next?.()),
   })

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { failed, isDone } from '@/request'
 import { changed } from '@/store/changes'
-import { lookFor, sendOnce } from '@/store/sendOnce'
+import { isThere, sendOnce } from '@/store/sendOnce'
 import { formFor, type Form } from '@/ui/form/formFor'
 import { saying } from '@/ui/form/saying'
 import { latest } from '@/utils/latest'
@@ -75,7 +75,7 @@ export function notebook(subject: Subject) {
       const once = (text: string) =>
         sendOnce(
           `note ${subject.exam_id} ${text}`,
-          lookFor(() => requests.notesOn(subject), saying(text)),
+          isThere(() => requests.notesOn(subject), saying(text)),
           () => requests.addNote(subject, text),
         )
       if (!(await send(newNote, once))) return

@@ -115,5 +115,5 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
 const proofs: Record<Checkout['sells'], (id?: string, title?: string) => [string, Look]> = {
   course: id => [`course ${id}`, requests.ownsCourse(id)],
   class: id => [`class ${id}`, requests.ownsClass(id)],
-  product: (_, title = '') => [`goods ${title}`, requests.ordersOf(title)],
+  product: (_, title = '') => [`goods ${title}`, requests.hasOrdered(title)],
 }

@@ -36,7 +36,7 @@ test.each<[what: string, order: Reply<Prepared>, channel: boolean, arrived: bool
       isOrdered = true
       return reply
     },
-    proof: () => [_what, async () => Number(arrived && isOrdered)],
+    proof: () => [_what, { find: async () => Number(arrived && isOrdered) }],
   })
   expect(await purchase.pay('wxpay')).toBe(outcome === 'paid')
   await wait()

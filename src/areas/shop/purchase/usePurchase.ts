@@ -4,8 +4,9 @@ import { hideToast, toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, isDone, type Reply } from '@/request'
 import { changed } from '@/store/changes'
-import { sendOnce, type Look } from '@/store/sendOnce'
+import { notThere, sendOnce, type Look } from '@/store/sendOnce'
 import { showWork } from '@/ui/atWork'
+import { noReply } from '@/utils/texts'
 import type { Prepared } from '../types'
 import type { Price } from './usePrice'
 
@@ -36,7 +37,8 @@ interface PurchaseRow<What> {
   paid?(what: What): void
 }
 
-export type Outcome = 'paid' | 'failed'
+/** "unanswered": it may be paid, and nobody has said so. Another try looks first. */
+export type Outcome = 'paid' | 'failed' | 'unanswered'
 
 /** So long a popup takes to make room for the next one. */
 const pause = 200
@@ -70,8 +72,9 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   /** Without a reply it may be paid all the same, also when the channel says no. */
   async function attempt(way: Way, what: What): Promise<Reply<true>> {
+    const kept = row.keepsOrder && outcome.value ? order_id : undefined
     let prepared: Prepared = {}
-    if (row.order && !(row.keepsOrder && outcome.value === 'failed')) {
+    if (row.order && !kept) {
       const reply = await showWork(row.order(way, what), '提交中...')
       if (failed(reply)) return reply
       prepared = reply
@@ -80,12 +83,19 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     }
     if (row.prepare) {
       const reply = await showWork(row.prepare(order_id, way, what), '提交中...')
+      if (reply && failed(reply) && kept) {
+        order_id = undefined // it was called off meanwhile
+        return attempt(way, what)
+      }
       if (failed(reply)) return reply
       prepared = reply
       if (way === 'coins' || !isDue(reply)) return true
     }
-    // Whoever has gone on is not asked to pay on another page. The order waits among theirs.
-    if (!page.onTop) return undefined
+    if (!page.onTop) {
+      // Nobody is asked to pay on another page. An order whose payment is prepared apart waits among theirs.
+      if (row.order && row.prepare) toast('订单已提交，请在我的订单中支付')
+      return undefined
+    }
     isAsked = true
     return (await payment.pay(request(prepared, way as PaymentRequest['provider']))) || undefined
   }
@@ -94,16 +104,19 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     isAsked = false
     const proof = row.proof?.(what)
     const send = () => attempt(way, what)
-    const reply = await (proof ? sendOnce(...proof, send) : send())
+    // Without a proof the channel's word counts.
+    const reply = proof ? await sendOnce(...proof, send) : ((await send()) ?? notThere)
     if (!failed(reply)) return 'paid'
-    // With a proof, no reply means that nobody has said whether it is paid: the next tap asks first.
-    if (isAsked && (reply || !proof)) {
-      if (told !== 'elsewhere') toast('支付失败')
-      return 'failed'
+    if (isAsked) {
+      if (told !== 'elsewhere') toast(reply ? '支付失败' : noReply)
+      return reply ? 'failed' : 'unanswered'
     }
     if (!page.onTop) return undefined
     isDone(reply)
-    if (reply?.msg) row.refused?.()
+    if (reply?.msg) {
+      row.refused?.()
+      changed('courses') // it may be theirs already
+    }
     return undefined
   }
 
@@ -129,6 +142,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       hideToast() // what the last try came to
       const how = await buy(way, what)
       if (how === 'paid') {
+        if (!page.onTop && told === 'result') toast('订单支付成功')
         row.paid?.(what)
         changed('courses')
       }

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { debounce } from '@/utils/debounce'
 import { isDone } from '@/request'
-import { lookFor, sendOnce } from '@/store/sendOnce'
+import { oneMore, sendOnce } from '@/store/sendOnce'
 import { checkForm, contactRule, filledRule } from '@/ui/form/formCheck'
 import { formFor } from '@/ui/form/formFor'
 import { saying } from '@/ui/form/saying'
@@ -42,7 +42,7 @@ export function useReport(wanted: string | undefined, arrived: (kind: Kind) => v
       const hasArrived = await form.send(async (filled, pictures) => {
         if (!(await debounce(3000))) return false
         const file = () => send(id, { ...filled, images: pictures.join(',') })
-        const look = lookFor(() => list(1), saying(filled.content))
+        const look = oneMore(() => list(1), saying(filled.content))
         return isDone(await sendOnce(`report ${title} ${filled.content}`, look, file))
       })
       if (!hasArrived) return

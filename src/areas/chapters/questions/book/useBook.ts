@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { answeredRight, type CachedAnswer, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
-import { failed, isDone, isLost } from '@/request'
+import { failed, isDone } from '@/request'
 import { changed } from '@/store/changes'
 import { showWork } from '@/ui/atWork'
 import { noReply } from '@/utils/texts'
@@ -52,7 +52,7 @@ export function useBook(kind: BookKind) {
   async function send({ answer, exam_id: id }: CachedAnswer): Promise<void> {
     const question = current.value!
     const reply = await entries.moving(answerInBook({ id, answer, year }, question.type === 5))
-    if (isLost(reply)) unsure.add(question)
+    if (reply === undefined) unsure.add(question)
     if (!isDone(reply)) return
     // Whether a text was right is known to the service alone.
     if (answeredRight(question)) gone.add(question)
@@ -107,8 +107,8 @@ export function useBook(kind: BookKind) {
       const by = kind.takesOutByYear ? year : undefined
       if (!gone.has(question)) {
         const reply = await entries.moving(takeOutOfBook(source.takeOut!, question.id, by))
-        if (isLost(reply)) unsure.add(question)
-        const wasGone = unsure.has(question) && !isLost(reply)
+        if (reply === undefined) unsure.add(question)
+        const wasGone = unsure.has(question) && reply !== undefined
         if (!wasGone && !isDone(reply)) return false
       }
       entries.total.value--
