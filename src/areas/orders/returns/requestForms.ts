@@ -1,10 +1,9 @@
-import type { Query } from '@/phone/pages'
 import { api, cm, post, type Reply, type RequestOptions } from '@/request'
 import type { HubName } from '../actions/actions'
 import type { RefundForm } from '../types'
 
 /** 1: the money back, before anything is sent. 2: the goods go back, too. */
-type ReturnKind = 1 | 2
+export type ReturnKind = 1 | 2
 
 export const reasons: Record<ReturnKind, readonly string[]> = {
   1: ['不想要了', '买错了', '其他原因'],
@@ -14,7 +13,6 @@ export const reasons: Record<ReturnKind, readonly string[]> = {
 /** What the two generations differ in. */
 interface RequestForm {
   load(id: string | undefined, options: RequestOptions): Promise<Reply<RefundForm>>
-  kind(query: Query, form?: RefundForm): ReturnKind
   /** Freight is told of returns, too, and how many pieces of each line. */
   tellsAll?: true
   /** The person is reminded of something first. */
@@ -28,13 +26,11 @@ interface RequestForm {
 export const requestForms: Record<HubName, RequestForm> = {
   mall: {
     load: (id, options) => cm(api.centerRefund, { id }, options),
-    kind: ({ type }, form) => (Number(form?.info.status ?? type) === 2 ? 2 : 1),
     reminds: true,
     pause: 5000,
   },
   older: {
     load: (id, options) => post(api.centerRefund, { id }, options),
-    kind: ({ type }) => (type === '1' ? 1 : 2),
     tellsAll: true,
     leavesAfter: 700,
   },
