@@ -4,7 +4,7 @@ import { Done, get, perWorld, post, Refuse, type Call } from '../../core'
 import { accountOfToken, userOf } from '../account/accounts'
 import { catalogueOf } from '../courses/catalogue'
 import { bookedAtFirst, liveClasses, onAir, recorded, watchedAtFirst, type LiveClass } from './sample'
-import { owns as has } from '../shop/ownership'
+import { owns as has, type Kind } from '../shop/ownership'
 
 /** Opens the exclusive classes. */
 const password = '123456'
@@ -28,10 +28,19 @@ const lives = perWorld(() => ({
 
 const keyOf = (call: Call, { id }: LiveClass) => `${accountOfToken(call.world, call.token)?.id} ${id}`
 
-function owns(call: Call, { id, ofCourses }: LiveClass): boolean {
-  const hasCourse = () =>
+/** By the number that says what a class is sold with. */
+const soldWith: Record<number, Kind> = { 1: 'course', 2: 'class' }
+
+/** A class is theirs by itself, with the goods that it is sold with, or with any live course. */
+function owns(call: Call, { id, ofCourses, bind_goods_type = 0, bind_goods_id = 0 }: LiveClass): boolean {
+  const goods = soldWith[bind_goods_type]
+  const hasLiveCourse = () =>
     catalogueOf(call).some(course => course.type === 4 && has(call, 'course', course.id))
-  return has(call, 'live', id) || (ofCourses === true && hasCourse())
+  return (
+    has(call, 'live', id) ||
+    (goods !== undefined && has(call, goods, bind_goods_id)) ||
+    (ofCourses === true && hasLiveCourse())
+  )
 }
 
 const rowOf = (call: Call, live: LiveClass): LiveItem => ({
