@@ -1,5 +1,5 @@
 import type { LoginUser } from '@/store/session'
-import { perWorld, post, Refuse, type Call, type World } from '../../core'
+import { Call, perWorld, post, Refuse, type World } from '../../core'
 
 /** What the service knows of a user: what the app is told at sign-in, and what it is not. */
 export interface Account extends LoginUser {
@@ -53,6 +53,14 @@ export function addAccount(world: World, given: Partial<Account>): Account {
   return added
 }
 
+/** A number belongs to one account. Who gives their own once more may not have heard that it had arrived. */
+export function bindMobile(call: Call, mobile: string, refusal = '该手机号已绑定其他账号'): void {
+  const account = userOf(call)
+  if (accounts(call.world).some(other => other.mobile === mobile && other !== account))
+    throw new Refuse(refusal)
+  account.mobile = mobile
+}
+
 /** The signed-in user of a call; without one the call is refused, and the app's session ends. */
 export function userOf(call: Call): Account {
   const account = accountOfToken(call.world, call.token)
@@ -69,6 +77,10 @@ export function accountOfToken(world: World, token = ''): Account | undefined {
   const account = accounts(world).find(known => String(known.id) === id)
   return account && Number(signedIn) >= account.signedIn ? account : undefined
 }
+
+/** A call in somebody's name, where the service acts by itself. */
+export const callAs = (world: World, id: number) =>
+  new Call(world, {}, `${id}-${Number.MAX_SAFE_INTEGER}`, new Headers())
 
 /** Signs an account in and gives what the app keeps of its user. Whoever was signed in before no longer is. */
 export function signIn(account: Account, uuid = account.uuid): LoginUser {

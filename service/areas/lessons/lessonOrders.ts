@@ -1,10 +1,7 @@
 import type { Prepared } from '@/areas/shop'
 import { hundredths } from '@/utils/money'
 import { post, Refuse, type Call } from '../../core'
-import { userOf } from '../account/accounts'
-import { place, settle } from '../shop/orders'
-import { payWithCoins } from '../shop/coins'
-import { prepay } from '../shop/payment'
+import { order } from '../shop/payment'
 import { sells } from '../shop/sold'
 import { lessonOf, videoCourse, type Lesson } from './courses'
 import { lockedLessons, prices } from './offer'
@@ -16,22 +13,17 @@ sells('lesson', {
     const price = prices.single.toFixed(2)
     return lesson && { id, title: lesson.name, cover_img: '', price, original_price: price }
   },
+  has: (call, id) => isOpen(call, lessonOf(id)!),
 })
 
-/** Sells lessons: at the service's own prices, whatever was posted. Coins are taken at once, other money is awaited. */
+/** Sells lessons: at the service's own prices, whatever was posted. */
 function sell(call: Call, lessons: Lesson[], each: number): Prepared {
-  const owner = userOf(call).id
   if (!lessons.length) throw new Refuse('您已拥有该课程')
   const price = hundredths(each)
   const lines = lessons.map(({ id, name: title }) => {
     return { kind: 'lesson' as const, id, title, cover_img: '', price, num: 1 }
   })
-  const total = price * lines.length
-  const paysWithCoins = call.number('pay_type') === 2
-  if (paysWithCoins) payWithCoins(call, total)
-  const order = place(call.world, { lines, total, freight: 0, due: total, owner })
-  if (paysWithCoins) settle(call.world, order)
-  return { order_id: order.id, prepay: prepay(order), type: paysWithCoins ? 2 : 1 }
+  return order(call, { lines }, { withCoins: call.number('pay_type') === 2 })
 }
 
 function requiredCourse(call: Call) {
@@ -43,7 +35,7 @@ function requiredCourse(call: Call) {
 post('index', 'course/single_action', call => {
   const lesson = lessonOf(Number(call.required('chapter_id')))
   if (!lesson || lesson.course_id !== requiredCourse(call).id) throw new Refuse('课程不存在或已下架')
-  return sell(call, isOpen(call, lesson) ? [] : [lesson], prices.single)
+  return sell(call, [lesson], prices.single)
 })
 
 post('index', 'course/remaining_action', call =>

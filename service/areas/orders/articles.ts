@@ -1,15 +1,12 @@
 import type { ArticleCheckout, ArticleOrder, ArticleReply } from '@/areas/orders/articles/types'
-import { hundredths, yuan } from '@/utils/money'
 import { get, post, Refuse, type Call } from '../../core'
 import { articleText } from '../../data/articles'
 import { userOf } from '../account/accounts'
 import { articles } from '../home/olderHome'
-import { buyStatus, own, owns } from '../shop/ownership'
-import { prepay } from '../shop/payment'
-import { pointsOf } from '../shop/points'
-import { deductionOf, pointsForYuan } from '../shop/pricing'
+import { buyStatus, own } from '../shop/ownership'
+import { order } from '../shop/payment'
+import { bill, goodsOf, meansOf, pointsReply } from '../shop/pricing'
 import { sells } from '../shop/sold'
-import { place, settle } from '../shop/orders'
 
 /** In turn they cost what a few points can pay, and more than that. */
 const priceOf = (id: number) => (id % 2 ? '2.90' : '2.00')
@@ -55,32 +52,16 @@ post('index', 'material/share', call => {
 })
 
 get('index', 'material/payment', (call): ArticleCheckout => {
-  const { title, image, price } = found(call)
-  const deduction = deductionOf(call, hundredths(price))
-  return {
-    material: { title, image, price, integral_type: 1 },
-    info: {
-      integral: pointsOf(call.world, userOf(call)),
-      deduction_price: yuan(deduction.saved),
-      deduction_score: deduction.score,
-      exchange_desc: `<p>每<b>${pointsForYuan}积分</b>可抵扣1元，支付成功后扣除。</p>`,
-    },
-  }
+  const { id, title, image, price } = found(call)
+  userOf(call)
+  const { deduction } = bill(call, goodsOf(call, ['article', id]))
+  return { material: { title, image, price, integral_type: 1 }, info: pointsReply(call, deduction) }
 })
 
+/** Here the payment channel is named, too. */
 post('index', 'material/payment_action', (call): ArticleOrder => {
-  const { id, title, image, price } = found(call)
-  const owner = userOf(call).id
-  if (owns(call, 'article', id)) throw new Refuse('您已拥有该资料，无需重复购买')
-  const total = hundredths(price)
-  const points = call.number('type') === 1 ? deductionOf(call, total) : undefined
-  const due = total - (points?.saved ?? 0)
-  const line = { kind: 'article' as const, id, title, cover_img: image, price: total, num: 1 }
-  const order = place(call.world, { lines: [line], total, freight: 0, points, due, owner })
-  if (!due) settle(call.world, order)
-  return {
-    order_id: order.id,
-    type: due ? 1 : 2,
-    prepay: due ? { provider: 'wxpay', orderInfo: prepay(order) } : undefined,
-  }
+  const { prepay, ...made } = order(call, goodsOf(call, ['article', found(call).id]), {
+    means: meansOf(call),
+  })
+  return { ...made, prepay: { provider: 'wxpay', orderInfo: prepay } }
 })

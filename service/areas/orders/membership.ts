@@ -1,23 +1,21 @@
 import type { Benefit, MemberCard, Plan } from '@/areas/orders/membership/types'
 import type { Prepared } from '@/areas/shop'
-import { hundredths } from '@/utils/money'
 import { get, perWorld, post, Refuse, type Call } from '../../core'
-import { userOf } from '../account/accounts'
+import { accountOfToken, userOf } from '../account/accounts'
 import { catalogueOf, soldCourses } from '../courses/catalogue'
 import { grant } from '../shop/ownership'
-import { prepay } from '../shop/payment'
+import { order } from '../shop/payment'
 import { addPoints } from '../shop/points'
+import { goodsOf } from '../shop/pricing'
 import { sells, type Buyer } from '../shop/sold'
-import { place } from '../shop/orders'
 
 const day = 86_400_000
 
 interface Membership {
   /** In milliseconds. */
   until: number
-  /** The plan that was bought last, and whether its points were taken. */
-  plan?: number
-  hasPoints?: boolean
+  /** That came with plans and were not taken yet; none at all for who has never bought a plan. */
+  points?: number
 }
 
 const memberships = perWorld(() => new Map<number, Membership>())
@@ -40,9 +38,9 @@ const plans = [
 /** The first month costs whoever never was a member less. */
 const firstPrice = '9.90'
 
-function plansFor({ plan }: Membership): Plan[] {
+function plansFor({ points }: Membership): Plan[] {
   return plans.map(({ days: _days, label = '', ...one }) => {
-    if (one.id !== 1 || plan) return { ...one, label }
+    if (one.id !== 1 || points !== undefined) return { ...one, label }
     return {
       ...one,
       price: firstPrice,
@@ -79,13 +77,17 @@ function prolong(buyer: Buyer, days: number, changes: Partial<Membership> = {}):
 }
 
 sells('card', {
-  find(_call, id) {
-    const plan = plans.find(one => one.id === id)
+  find({ world, token }, id) {
+    const buyer = { world, account: accountOfToken(world, token) }
+    const plan = plansFor(membershipOf(buyer)).find(one => one.id === id)
     if (!plan) return undefined
     const { name, price } = plan
     return { id, title: `会员${name}`, cover_img: '', price, original_price: price }
   },
-  give: (to, id) => prolong(to, plans.find(one => one.id === id)!.days, { plan: id, hasPoints: false }),
+  give(to, id) {
+    const { days, integral } = plans.find(one => one.id === id)!
+    prolong(to, days, { points: (membershipOf(to).points ?? 0) + integral })
+  },
 })
 
 /** Who was given a week by a friend. It happens once. */
@@ -101,7 +103,7 @@ get('index', 'card/index', (call): MemberCard => {
   }
   const mine = membershipOf(buyer)
   const rights = benefits(call)
-  const isNew = mine.plan === undefined
+  const isNew = mine.points === undefined
   return {
     info: {
       avatar: account.avatar ?? '',
@@ -109,7 +111,7 @@ get('index', 'card/index', (call): MemberCard => {
       text: 'Quillon学习会员',
       day_num: Math.max(0, Math.ceil((mine.until - Date.now()) / day)),
       first_status: isNew ? 1 : 0,
-      receive_status: mine.hasPoints ? 1 : 0,
+      receive_status: mine.points === 0 ? 1 : 0,
       rights,
       right_num: rights.length,
       vip_status: isNew ? 0 : 1,
@@ -120,24 +122,15 @@ get('index', 'card/index', (call): MemberCard => {
   }
 })
 
-post('index', 'card/order_action', (call): Prepared => {
-  const account = userOf(call)
-  const plan = plansFor(membershipOf({ world: call.world, account })).find(
-    ({ id }) => id === Number(call.required('id')),
-  )
-  if (!plan) throw new Refuse('请选择会员卡')
-  const price = hundredths(plan.price)
-  const line = { kind: 'card' as const, id: plan.id, title: `会员${plan.name}`, cover_img: '', price, num: 1 }
-  const order = place(call.world, { lines: [line], total: price, freight: 0, due: price, owner: account.id })
-  return { order_id: order.id, prepay: prepay(order), type: 1 }
-})
+post('index', 'card/order_action', (call): Prepared =>
+  order(call, goodsOf(call, ['card', Number(call.required('id'))])),
+)
 
 post('index', 'card/receive', call => {
   const account = userOf(call)
   const mine = membershipOf({ world: call.world, account })
-  const plan = plans.find(({ id }) => id === mine.plan)
-  if (!plan) throw new Refuse('请先购买会员卡再领取')
-  if (mine.hasPoints) throw new Refuse('您已领取过积分')
-  mine.hasPoints = true
-  addPoints(call.world, account, plan.integral)
+  if (mine.points === undefined) throw new Refuse('请先购买会员卡再领取')
+  if (!mine.points) throw new Refuse('您已领取过积分')
+  addPoints(call.world, account, mine.points)
+  mine.points = 0
 })

@@ -7,7 +7,7 @@ import type {
   OrdersReply,
   TrackingReply,
 } from '@/areas/orders/types'
-import type { Bundle } from '@/areas/shop/types'
+import type { Bundle, CheckoutReply, Prepared } from '@/areas/shop/types'
 import { call, reset } from '../../testCall'
 
 const get = async <T>(path: string, fields: object = {}) => (await call<T>(`index/${path}`, fields)).data
@@ -83,6 +83,17 @@ test('who has their money back no longer has the course; who asked in time can t
   expect([(await order()).refund_status, await owned()]).toEqual([2, 0])
   const { list } = await get<ClassOrdersReply>('order/class_order')
   expect(list!.map(({ pay_status }) => pay_status)).toEqual([1, 2])
+})
+
+test('points that came with a membership wait until they are taken, though another plan is bought', async () => {
+  const ask = <T>(path: string, fields = {}) => call<T>(path, fields, { method: 'POST' })
+  for (const id of [1, 2]) {
+    const { data } = await ask<Prepared>('index/card/order_action', { id })
+    await ask('payment/outcome', { orderInfo: data.prepay, outcome: 'paid' })
+  }
+  const codes = [(await ask('index/card/receive')).code, (await ask('index/card/receive')).code]
+  const { info } = await get<CheckoutReply>('course/payment', { id: 11004 })
+  expect([codes, info.integral]).toEqual([[1, 0], 25 + 20 + 80])
 })
 
 test('a deleted order is gone, one that is under way can not be deleted', async () => {

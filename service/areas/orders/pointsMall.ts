@@ -3,15 +3,14 @@ import type { AddOn, Prepared } from '@/areas/shop'
 import { yuan } from '@/utils/money'
 import { get, post, Refuse, type Call } from '../../core'
 import { userOf } from '../account/accounts'
-import { addressFor, isServed } from '../shop/addresses'
-import { couponsFor, olderCoupon, usableCoupons } from '../shop/coupons'
+import { addressFor, deliveryAddress } from '../shop/addresses'
+import { couponsFor, olderCoupon } from '../shop/coupons'
 import { description } from '../shop/goods'
-import { pointsOf } from '../shop/points'
-import { offerOf, priceInPoints } from '../shop/pointsPricing'
-import { deductionOf, pointsForYuan } from '../shop/pricing'
+import { order } from '../shop/payment'
+import { goodsForPoints, offerOf } from '../shop/pointsPricing'
+import { bill, meansOf, pointsReply } from '../shop/pricing'
 import { reviews, reviewTags } from '../shop/reviews'
 import { sold } from '../shop/sold'
-import { place, settle } from '../shop/orders'
 
 function wanted(call: Call) {
   const id = Number(call.required('id'))
@@ -65,19 +64,20 @@ get('index', 'integral/info', (call): PointsGoodsReply => {
   }
 })
 
-function priced(call: Call, withPoints = false) {
+function goodsOf(call: Call) {
   const { id } = wanted(call)
   const num = Math.max(0, Math.floor(call.number('num', 1)))
-  return priceInPoints(call, { id, spec_id: call.number('spec_id'), num, withPoints })
+  return goodsForPoints(call, { id, spec_id: call.number('spec_id'), num })
 }
 
 get('index', 'integral/direct', (call): PointsCheckoutReply => {
-  const user = userOf(call)
-  const { lines, offer, total, score, promotion, coupon, freight, due } = priced(call)
+  userOf(call)
+  const goods = goodsOf(call)
+  const { priced, coupons, deduction } = bill(call, goods, { coupon: 'best' })
+  const { offer, promotion, score } = goods
+  const { lines, total, freight, coupon, due } = priced
   const { id, title, cover_img, spec_id, spec_name } = lines[0]!
-  const deduction = deductionOf(call, due - freight, score)
   const saved = coupon?.saved ?? 0
-  const applied = usableCoupons(call, 'product', total - promotion).filter(one => one.id === coupon?.id)
   return {
     info: {
       ...{ id, title, cover_img, spec_id, spec_name },
@@ -93,35 +93,22 @@ get('index', 'integral/direct', (call): PointsCheckoutReply => {
       final_price: yuan(due),
       final_score: score,
       save_money: yuan(promotion + saved),
-      integral: pointsOf(call.world, user),
-      deduction_price: yuan(deduction.saved),
-      deduction_score: deduction.score,
-      exchange_desc: `<p>每<b>${pointsForYuan}积分</b>可抵扣1元，支付成功后扣除。</p>`,
+      ...pointsReply(call, deduction),
     },
-    coupons: applied.map(olderCoupon),
+    coupons: coupons.slice(0, 1).map(olderCoupon),
     address: addressFor(call) ?? [],
   }
 })
 
-/** What costs no money is paid at once. */
 post('index', 'integral/direct_action', (call): Prepared => {
-  const user = userOf(call)
-  const address = addressFor(call)
-  if (!address) throw new Refuse('请添加收货地址')
-  if (!isServed(address)) throw new Refuse('该地区暂不支持配送')
-  const { offer, lines, total, freight, promotion, coupon, points, due } = priced(
-    call,
-    call.number('type') === 1,
-  )
-  if (!lines[0]!.num) throw new Refuse('请选择购买数量')
-  if (lines[0]!.num > offer.stock) throw new Refuse('库存不足')
-  if (pointsOf(call.world, user) < points.score) throw new Refuse('您积分不足！')
-  const order = place(call.world, {
-    ...{ lines, total, freight, promotion, coupon, points, due, address },
-    owner: user.id,
+  const goods = goodsOf(call)
+  const { num } = goods.lines[0]!
+  if (!num) throw new Refuse('请选择购买数量')
+  if (num > goods.offer.stock) throw new Refuse('库存不足')
+  return order(call, goods, {
+    means: meansOf(call),
+    address: deliveryAddress(call, 'product'),
     isForPoints: true,
     remark: call.text('remark'),
   })
-  if (!due) settle(call.world, order)
-  return { order_id: order.id, type: due ? 1 : 2 }
 })

@@ -2,6 +2,7 @@ import type { Region, ShippingAddress } from '@/areas/shop/types'
 import { isPhone } from '@/utils/checks'
 import { get, perWorld, post, Refuse, type Call } from '../../core'
 import { accountOfToken, userOf } from '../account/accounts'
+import type { SoldKind } from './sold'
 
 const region = (label: string, children?: Region[]): Region => ({ label, children })
 
@@ -59,6 +60,16 @@ export const addressFor = (call: Call) =>
   addressesOf(call).find(({ id }) => id === call.number('address_id')) ??
   addressesOf(call).find(({ type }) => type === 1)
 
+/** Where an order is to go. What comes with a class is sent everywhere. */
+export function deliveryAddress(call: Call, kind: SoldKind): ShippingAddress {
+  const address = addressFor(call)
+  if (!address) throw new Refuse('请添加收货地址')
+  const asked = call.number('address_id')
+  if (asked && address.id !== asked) throw new Refuse('收货地址已删除，请重新选择')
+  if (kind === 'product' && !isServed(address)) throw new Refuse('该地区暂不支持配送')
+  return address
+}
+
 get('index', 'address/address', call => ({ lists: userOf(call) && addressesOf(call) }))
 get('index', 'address/areas', () => ({ lists: regions }))
 
@@ -69,13 +80,17 @@ function requiredAddress(call: Call): ShippingAddress {
   return found
 }
 
-const texts = ['name', 'mobile', 'province', 'city', 'district', 'address'] as const
-
 /** What was filled in. Not every page of the app has checked it. */
 function filledIn(call: Call): Omit<ShippingAddress, 'id' | 'type'> {
-  const filled = Object.fromEntries(texts.map(name => [name, call.text(name).trim()])) as ReturnType<
-    typeof filledIn
-  >
+  const text = (name: keyof ShippingAddress) => call.text(name).trim()
+  const filled = {
+    name: text('name'),
+    mobile: text('mobile'),
+    province: text('province'),
+    city: text('city'),
+    district: text('district'),
+    address: text('address'),
+  }
   if (!filled.name) throw new Refuse('请填写收货人')
   if (!isPhone(filled.mobile)) throw new Refuse('请填写正确的手机号')
   if (!filled.province) throw new Refuse('请选择地区')

@@ -3,8 +3,8 @@ import type { CoinSwitches, PaymentMethod, PaymentMethods } from '@/areas/shop/t
 import { timeFormat } from '@/utils/dates'
 import { hundredths, yuan } from '@/utils/money'
 import { parsed } from '@/utils/parsed'
-import { get, paged, perWorld, post, Refuse, type Call } from '../../core'
-import { userOf } from '../account/accounts'
+import { get, paged, perWorld, post, Refuse, type Call, type World } from '../../core'
+import { userOf, type Account } from '../account/accounts'
 
 /** What is paid with coins on iPhones. */
 get('index', 'index/apple_pay_status', (): CoinSwitches => ({
@@ -28,10 +28,13 @@ get('third', 'index/get_payments', (): PaymentMethods => ({
   ios_default_payment: 3,
 }))
 
-/** How many coins somebody has left of those that everybody begins with, in hundredths. */
+/** What everybody begins with, and what has come and gone since, by user: coins in hundredths. */
+const atFirst = hundredths(128)
 const wallets = perWorld(() => new Map<number, number>())
-const fill = (call: Call, coins: number) => wallets(call.world).set(userOf(call).id, coinsOf(call) + coins)
-const coinsOf = (call: Call) => wallets(call.world).get(userOf(call).id) ?? hundredths(128)
+const changeOf = (world: World, id: number) => wallets(world).get(id) ?? 0
+const coinsOf = (call: Call) => atFirst + changeOf(call.world, userOf(call).id)
+export const addCoins = (world: World, id: number, coins: number) =>
+  wallets(world).set(id, changeOf(world, id) + coins)
 
 const packs: CoinPack[] = [6, 30, 128].map(money => ({ pack_id: `coins.${money}`, money }))
 
@@ -40,7 +43,7 @@ get('index', 'recharge/get_data', (call): CoinWallet => ({ balance: yuan(coinsOf
 /** `price` is in hundredths, as everywhere here. */
 export function payWithCoins(call: Call, price: number): void {
   if (coinsOf(call) < price) throw new Refuse('医学币余额不足')
-  fill(call, -price)
+  addCoins(call.world, userOf(call).id, -price)
 }
 
 const rechargeOf = (number: number, time: number, amount: number): Recharge => ({
@@ -57,10 +60,17 @@ const recharges = perWorld(() => {
   )
   return new Map([[1001, sample]])
 })
-const rechargesOf = (call: Call) => recharges(call.world).get(userOf(call).id) ?? []
+const rechargesOf = (world: World, id: number) => recharges(world).get(id) ?? []
+
+/** The coins that somebody has bought and not spent are another's from now on. */
+export function passOnCoins(world: World, from: Account, to: Account): void {
+  addCoins(world, to.id, Math.max(0, changeOf(world, from.id)))
+  recharges(world).set(to.id, [...rechargesOf(world, from.id), ...rechargesOf(world, to.id)])
+  for (const owned of [wallets, recharges]) owned(world).delete(from.id)
+}
 
 get('index', 'recharge/get_logs', call => {
-  const { rows, more } = paged(call, rechargesOf(call))
+  const { rows, more } = paged(call, rechargesOf(call.world, userOf(call).id))
   return { list: rows, more }
 })
 
@@ -69,18 +79,17 @@ const credited = perWorld(() => new Set<string>())
 
 /** A receipt counts once. Brought again it is fine, too: the phone may not have heard that it had arrived. */
 function credit(call: Call, { transactionReceipt, transactionState }: Record<string, unknown>): void {
-  userOf(call)
+  const { id } = userOf(call)
   const receipt = parsed<{ productid: string; transactionIdentifier: string }>(
     Buffer.from(String(transactionReceipt), 'base64').toString(),
   )
   const pack = packs.find(({ pack_id }) => pack_id === receipt?.productid)
   if (!receipt || !pack || String(transactionState) !== '1') throw new Refuse('充值凭证无效')
   if (credited(call.world).has(receipt.transactionIdentifier)) return
-  credited(call.world).add(receipt.transactionIdentifier)
-  fill(call, hundredths(pack.money))
-  const before = rechargesOf(call)
-  const recharge = rechargeOf(before.length + 1, Date.now(), Number(pack.money))
-  recharges(call.world).set(userOf(call).id, [recharge, ...before])
+  const number = credited(call.world).add(receipt.transactionIdentifier).size
+  addCoins(call.world, id, hundredths(pack.money))
+  const recharge = rechargeOf(number, Date.now(), Number(pack.money))
+  recharges(call.world).set(id, [recharge, ...rechargesOf(call.world, id)])
 }
 
 post('index', 'recharge/apple_pay_notify', call => credit(call, call.fields))

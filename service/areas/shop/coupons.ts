@@ -73,14 +73,18 @@ export function olderCoupon(coupon: Coupon): Coupon {
   }
 }
 
-/** Those that count for an order of such a sum, the best one first. */
+/** Those that save something of such a sum, the best one first. */
 export function usableCoupons(call: Call, kind: SoldKind, total: number): Coupon[] {
   const scenes = [undefined, 0, ...scenesOf(kind)]
   return couponsOf(call)
     .filter(({ status }) => status === 0)
     .filter(({ scene_type, full_money }) => scenes.includes(scene_type) && hundredths(full_money) <= total)
+    .filter(coupon => savingOf(coupon, total) > 0)
     .sort((one, other) => savingOf(other, total) - savingOf(one, total))
 }
+
+export const holdsCoupon = (call: Call, id: number) =>
+  held(call.world).get(keyOf(accountOfToken(call.world, call.token), id)) === 0
 
 export const spendCoupon = (world: World, owner: Account, id: number) =>
   void held(world).set(keyOf(owner, id), 1)

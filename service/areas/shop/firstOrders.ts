@@ -1,8 +1,8 @@
-import { Call, type World } from '../../core'
-import { student } from '../account/accounts'
+import type { World } from '../../core'
+import { callAs, student } from '../account/accounts'
 import { addressFor } from './addresses'
-import { newOrder, type Given, type Order, type Parcel } from './order'
-import { price } from './pricing'
+import { newOrder, type Order, type Parcel } from './order'
+import { bill, goodsOf } from './pricing'
 import type { Ref } from './sold'
 
 const hour = 3_600_000
@@ -74,21 +74,14 @@ const sketches = (): Sketch[] => [
 
 /** What the sample student has ordered, the newest first. */
 export function firstOrders(world: World): Order[] {
-  const call = new Call(world, {}, `${student}-${Number.MAX_SAFE_INTEGER}`, new Headers())
-  const made = sketches().map(([goods, order], index) => {
-    const priced = goods.map(ref => price(call, ref))
-    const lines = priced.flatMap(one => one.lines)
-    const total = lines.reduce((sum, line) => sum + line.price, 0)
-    const freight = priced[0]!.freight
+  const call = callAs(world, student)
+  const made = sketches().map(([refs, order], index) => {
+    const goods = refs.map(ref => goodsOf(call, ref))
     const isRated = order.rated !== undefined
-    const given: Given = {
-      lines: lines.map(line => ({ ...line, isRated })),
-      total,
-      freight,
-      due: total + freight,
-    }
+    const lines = goods.flatMap(one => one.lines).map(line => ({ ...line, isRated }))
+    const { priced } = bill(call, { lines, freight: goods[0]!.freight })
     const address = lines[0]!.kind === 'product' ? addressFor(call) : undefined
-    return newOrder(8001 + index, { ...given, owner: student, address, ...order })
+    return newOrder(8001 + index, { ...priced, owner: student, address, ...order })
   })
   return made.reverse()
 }

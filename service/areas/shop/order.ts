@@ -61,6 +61,8 @@ export interface Order extends Priced {
    * Of anything else: 0 not asked for, 1 asked for, 2 refunded, 3 refused.
    */
   refund_status: number
+  /** Paid with coins, not through a channel. */
+  withCoins?: boolean
   /** Bought in the shop for points. */
   isForPoints?: boolean
   address?: ShippingAddress

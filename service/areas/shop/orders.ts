@@ -1,23 +1,34 @@
 import { perWorld, Refuse, type Call, type World } from '../../core'
-import { accounts, userOf } from '../account/accounts'
-import { spendCoupon } from './coupons'
+import { accounts, callAs, userOf, type Account } from '../account/accounts'
+import { addCoins } from './coins'
+import { holdsCoupon, spendCoupon } from './coupons'
 import { firstOrders } from './firstOrders'
 import { newOrder, type Given, type Order } from './order'
+import { grant, rightTo, type Kind } from './ownership'
 import { addPoints } from './points'
-import { give, takeBack } from './sold'
+import { give, has, takeBack } from './sold'
 
 /** So long an order waits to be paid, in milliseconds. */
 export const patience = 1_800_000
 
 const all = perWorld<Order[]>(world => firstOrders(world))
 
+/** An order waits to be paid until its time is over, its coupon has gone into another one, or its goods are theirs. */
+function canWait(world: World, { owner, created, coupon, lines }: Order): boolean {
+  const buyer = callAs(world, owner)
+  return (
+    Date.now() < created + patience &&
+    (!coupon || holdsCoupon(buyer, coupon.id)) &&
+    !lines.some(line => has(buyer, line))
+  )
+}
+
 /**
  * The one record of what was ordered: lists, details, payments, refunds and badges read it. The newest comes first. What
- * has waited too long is called off.
+ * can no longer be paid is called off.
  */
 export function orders(world: World): Order[] {
-  for (const order of all(world))
-    if (order.status === 0 && order.created + patience <= Date.now()) order.status = 4
+  for (const order of all(world)) if (order.status === 0 && !canWait(world, order)) order.status = 4
   return all(world)
 }
 
@@ -51,9 +62,21 @@ export function settle(world: World, order: Order): void {
   order.status = order.kind === 'product' ? 1 : 3
 }
 
-/** The buyer has their money and points back, and no longer what they bought. */
+/** Somebody's orders are another's from now on, with what they have by them. */
+export function passOnOrders(world: World, from: Account, to: Account): void {
+  for (const order of orders(world).filter(({ owner }) => owner === from.id)) {
+    order.owner = to.id
+    for (const { kind, id } of order.lines) {
+      const right = rightTo(callAs(world, from.id), kind as Kind, id)
+      if (right) grant(world, to, kind as Kind, id, right)
+    }
+  }
+}
+
+/** The buyer has their money, coins and points back, and no longer what they bought. */
 export function undo(world: World, order: Order): void {
   const account = buyer(world, order)
   if (account && order.points) addPoints(world, account, order.points.score)
+  if (order.withCoins) addCoins(world, order.owner, order.due)
   for (const { kind, id } of order.lines) takeBack({ world, account }, [kind, id])
 }

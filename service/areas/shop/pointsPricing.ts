@@ -1,9 +1,7 @@
 import type { Call } from '../../core'
-import type { Priced } from './order'
-import { savingOf } from '@/areas/shop/coupons/saving'
+import type { OrderLine } from './order'
 import { addressFor, freightTo } from './addresses'
-import { usableCoupons } from './coupons'
-import { deductionOf } from './pricing'
+import type { Goods } from './pricing'
 import { sold } from './sold'
 
 /** What something costs in the shop for points, the money in hundredths, and how many are left. */
@@ -35,47 +33,30 @@ const offers = new Map<number, Offer & { specs?: Spec[]; promotion?: number }>([
 
 export const offerOf = (id: number) => offers.get(id)
 
-interface PointsPriced extends Priced {
-  points: { score: number; saved: number }
-  /** What it costs in any case, one piece and all. */
-  offer: Offer
-  score: number
-  promotion: number
-}
-
 interface Wanted {
   id: number
-  spec_id?: number
-  num?: number
-  withPoints?: boolean
+  spec_id: number
+  num: number
 }
 
-/** What the shop for points asks for what a call wants. What costs points only is sent at no cost. */
-export function priceInPoints(call: Call, { id, spec_id = 0, num = 1, withPoints }: Wanted): PointsPriced {
+/** What somebody wants from the shop for points. What costs points only is sent at no cost. */
+export function goodsForPoints(call: Call, { id, spec_id, num }: Wanted): Required<Goods> & { offer: Offer } {
   const { title, cover_img, specs: looks } = sold(call, ['product', id])
   const goods = offers.get(id)!
   const spec = goods.specs?.find(one => one.id === spec_id) ?? goods.specs?.[0]
   const offer = spec ?? goods
   const look = looks?.find(one => one.id === spec?.id)
-  const total = offer.price * num
-  const score = offer.score * num
-  const promotion = (goods.promotion ?? 0) * num
-  const best = usableCoupons(call, 'product', total - promotion)[0]
-  const coupon = best && total ? { id: best.id, saved: savingOf(best, total - promotion) } : undefined
-  const rest = total - promotion - (coupon?.saved ?? 0)
-  const freight = total ? freightTo(addressFor(call)) : 0
-  const deduction = withPoints ? deductionOf(call, rest, score) : { score: 0, saved: 0 }
+  const line: OrderLine = {
+    ...{ kind: 'product', id, title, num, price: offer.price },
+    cover_img: look?.cover_img ?? cover_img,
+    spec_id: spec?.id,
+    spec_name: spec?.name,
+  }
   return {
-    lines: [
-      {
-        ...{ kind: 'product', id, title, num, price: offer.price },
-        cover_img: look?.cover_img ?? cover_img,
-        spec_id: spec?.id,
-        spec_name: spec?.name,
-      },
-    ],
-    ...{ offer, total, score, promotion, coupon, freight },
-    points: { score: score + deduction.score, saved: deduction.saved },
-    due: rest + freight - deduction.saved,
+    offer,
+    lines: [line],
+    score: offer.score * num,
+    promotion: (goods.promotion ?? 0) * num,
+    freight: offer.price ? freightTo(addressFor(call)) : 0,
   }
 }

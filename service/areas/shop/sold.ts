@@ -39,6 +39,8 @@ interface Shelf {
   find(call: Call, id: number): Sale | undefined
   /** What the buyer gets for their money; by default what the order names is theirs. */
   give?(to: Buyer, id: number): void
+  /** Whether the caller has it, where that takes more than to own it. */
+  has?(call: Call, id: number): boolean
   /** Coupons of these scenes count, beside those for everything. */
   scenes?: Coupon['scene_type'][]
 }
@@ -67,9 +69,15 @@ export function sold(call: Call, [kind, id]: Ref): Sale {
   return found
 }
 
-/** What can be ordered along with something. What the caller has already isn't sold once more. */
+/** Whether it is the caller's, and can't be sold to them again. What is sent, or used up, is had as often as it is paid. */
+export function has(call: Call, { kind, id }: { kind: SoldKind; id: number }): boolean {
+  const shelf = shelves.get(kind)
+  return shelf?.has?.(call, id) ?? (!shelf?.give && owns(call, kind as Kind, id))
+}
+
+/** What can be ordered along with something. */
 export const addOnsOf = (call: Call, ref: Ref): Ref[] =>
-  (sold(call, ref).addOns ?? []).filter(([kind, id]) => kind === 'product' || !owns(call, kind as Kind, id))
+  (sold(call, ref).addOns ?? []).filter(([kind, id]) => !has(call, { kind, id }))
 
 export function give(to: Buyer, [kind, id]: Ref): void {
   const shelf = shelves.get(kind)
