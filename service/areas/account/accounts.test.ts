@@ -33,3 +33,10 @@ test('bad input is refused like the real service does', async () => {
   for (const body of [{}, { conversationID: 'C2C1', type: 'TIMTextElem' }])
     expect((await ask('messaging/sendMessage', { token: 'x', body })).code).toBe(0)
 })
+
+test('a number belongs to one account, which may give it again', async () => {
+  const { token } = (await signIn('123456')).data.info
+  const give = async (mobile: string) =>
+    (await ask('index/scene/exclusive_mobile', { token, body: { mobile } })).code
+  expect([await give('13800000001'), await give('13800000002'), await give('13900000009')]).toEqual([1, 0, 1])
+})

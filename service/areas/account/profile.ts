@@ -9,7 +9,7 @@ import type {
 } from '@/areas/account/types'
 import { timeFormat } from '@/utils/dates'
 import { Done, get, paged, perWorld, post, Refuse, type Call } from '../../core'
-import { accounts, signIn, userOf } from './accounts'
+import { bindMobile, signIn, userOf } from './accounts'
 import { gifts, type CatalogueCourse } from '../courses/catalogue'
 import { daysOf, daysWithUs } from '../daily/checkIns'
 import { hasNewReply } from '../support/reports'
@@ -76,11 +76,8 @@ post('index', 'center/edit', call => {
 })
 
 post('index', 'member/bind_mobile', call => {
-  const account = userOf(call)
-  const mobile = call.required('mobile')
-  if (accounts(call.world).some(other => other.mobile === mobile)) throw new Refuse('该手机号已绑定其他账号')
-  account.mobile = mobile
-  return { info: signIn(account) }
+  bindMobile(call, call.required('mobile'))
+  return { info: signIn(userOf(call)) }
 })
 
 post('index', 'read/read', (call): { list: ReadFlags } => {

@@ -1,5 +1,7 @@
 import { perWorld, post, Refuse, type Call } from '../../core'
-import { accounts, addAccount, signIn, userOf, type Account } from './accounts'
+import { accounts, addAccount, bindMobile, signIn, userOf, type Account } from './accounts'
+import { passOnCoins } from '../shop/coins'
+import { passOnOrders } from '../shop/orders'
 
 /** Every SMS code is 123456; it counts once, for the number that asked for it. */
 const smsCode = '123456'
@@ -30,13 +32,23 @@ function newPassword(call: Call): string {
 const ownerOf = (call: Call, mobile: string) =>
   accounts(call.world).find(account => account.mobile === mobile)
 
-/** With a code it registers, without one it signs in. */
+/** Who has bought on a phone without an account of their own. */
+const guestOn = (call: Call, phone: string) =>
+  accounts(call.world).find(({ uuid, tourist, mobile }) => uuid === phone && tourist === 1 && !mobile)
+
+/** With a code it registers, without one it signs in: what was bought on that phone as a guest is theirs then. */
 post('index', 'authorize/mobile_v2', call => {
   const mobile = mobileOf(call)
   const owner = ownerOf(call, mobile)
   if (!call.text('code')) {
     if (owner?.password !== call.required('password')) throw new Refuse('手机号或密码错误')
-    return { info: signIn(owner, call.text('uuid')) }
+    const uuid = call.text('uuid')
+    const guest = guestOn(call, uuid)
+    if (guest) {
+      passOnOrders(call.world, guest, owner)
+      passOnCoins(call.world, guest, owner)
+    }
+    return { info: signIn(owner, uuid) }
   }
   if (owner) throw new Refuse('该手机号已注册，请直接登录')
   const password = newPassword(call)
@@ -54,11 +66,9 @@ post('index', '/authorize/wechat_mobile', call => {
 })
 
 post('index', '/center/mobile', call => {
-  const account = userOf(call)
   const mobile = mobileOf(call)
-  if (ownerOf(call, mobile)) throw new Refuse('该手机号已绑定其他账号')
   useCode(call, mobile)
-  account.mobile = mobile
+  bindMobile(call, mobile)
 })
 
 post('index', 'center/password', call => {
