@@ -30,6 +30,8 @@ interface HttpRequest {
   url: string
   headers?: Record<string, string>
   body?: string | FormData
+  /** So long, in ms, it waits for the reply: a minute at least, unless told otherwise. */
+  patience?: number
 }
 
 export interface HttpReply {
@@ -50,10 +52,11 @@ function timeFor(body: HttpRequest['body']): number {
  * Sends one request and waits at most a minute, and as long as its files need. Every reply that arrives whole counts,
  * whatever its status.
  */
-export async function send({ url, ...request }: HttpRequest): Promise<HttpReply> {
+export async function send({ url, patience, ...request }: HttpRequest): Promise<HttpReply> {
   if (cut) throw new NoReply('request:fail')
   try {
-    const reply = await fetch(url, { ...request, signal: AbortSignal.timeout(timeFor(request.body)) })
+    const signal = AbortSignal.timeout(patience ?? timeFor(request.body))
+    const reply = await fetch(url, { ...request, signal })
     const body = await reply.blob()
     if (cut) throw new NoReply('request:fail')
     return { status: reply.status, text: () => body.text(), blob: async () => body }

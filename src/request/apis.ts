@@ -24,6 +24,8 @@ export interface RequestOptions {
   GoLogin202?: boolean
   /** Settle with the whole envelope instead of its data. */
   isAllres?: boolean
+  /** So long, in ms, it waits for the reply; without it a minute. */
+  patience?: number
 }
 
 /** Every endpoint by its key, the base addresses, and the switches of the deployment. */
@@ -72,6 +74,9 @@ export const cm = askBy('GET')
 
 /** Has the service do something, or look up what takes many words. Test what was done with `isDone(reply)`. */
 export const post = askBy('POST')
+
+/** For what has to be known before work is handed in: the person can't do anything else until then. */
+export const briefly: RequestOptions = { patience: 10_000 }
 
 /** Shows for so many ms what the service says, good or bad. */
 export const telling = (ms: number): RequestOptions => ({ showToast: ms, showToastSuccess: ms })

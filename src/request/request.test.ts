@@ -104,6 +104,15 @@ test('no reply: nothing for the page, one report, and the error page without a n
   await vi.waitFor(() => expect(relaunched).toHaveBeenCalledWith('pages/err/err'))
 })
 
+test('a request waits as long as it says', async () => {
+  const hangs = (_: string, { signal }: RequestInit) =>
+    new Promise<never>((_, reject) =>
+      signal!.addEventListener('abort', () => reject(signal!.reason as Error)),
+    )
+  fetched.mockImplementationOnce(hangs)
+  expect(await cm('index/a/b', {}, { patience: 5 })).toBeUndefined()
+})
+
 test('addresses, page sizes and fields', async () => {
   fetched.mockImplementation(body({ code: 1, msg: '', data: null }))
   const cases: [Endpoint, object, string][] = [

@@ -38,11 +38,11 @@ export async function request(
   data: object,
   options: RequestOptions & { isContract?: boolean },
 ): Promise<unknown> {
-  const { showToast = true, showToastSuccess, isContract, isAllres, GoLogin202 } = options
+  const { showToast = true, showToastSuccess, isContract, isAllres, GoLogin202, patience } = options
   const token = session.token
   let reply: HttpReply
   try {
-    reply = await send(prepare(method, url, data))
+    reply = await send({ ...prepare(method, url, data), patience })
   } catch (error) {
     stopPullDownRefresh()
     hideLoading()

@@ -1,5 +1,5 @@
 import type { ExamAnswer, Id } from '@/areas/question'
-import { api, cm, post } from '@/request'
+import { api, briefly, cm, post } from '@/request'
 import type { ChapterRow } from '@/ui/recordTree'
 import type { OlderBook } from './books/shelves'
 import type { BookReply, ChaptersReply, CopyReply, ResultReply } from './types'
@@ -11,7 +11,7 @@ export const subChaptersOf = (course_id: Id | undefined, chapter_id: Id, page?: 
 
 /** The exam that the person has taken of a chapter; `exam_id` is 0 when there is none. */
 export const examOf = (course_id: Id, chapter_id: Id) =>
-  cm<{ exam_id: Id }>(api.examGet_chapter_exam_id, { course_id, chapter_id })
+  cm<{ exam_id: Id }>(api.examGet_chapter_exam_id, { course_id, chapter_id }, briefly)
 
 const copies = {
   practice: [api.cachePractice, api.cachePractice_action, api.cachePracticeDel],
@@ -21,10 +21,11 @@ const copies = {
 /** Work that can be left unfinished, and is then kept by the service. */
 export type CopyKind = keyof typeof copies
 
-export const readCopy = (kind: CopyKind, chapter_id: Id) => cm<CopyReply>(copies[kind][0], { chapter_id })
+export const readCopy = (kind: CopyKind, chapter_id: Id) =>
+  cm<CopyReply>(copies[kind][0], { chapter_id }, briefly)
 export const writeCopy = (kind: CopyKind, chapter_id: Id, exams: ExamAnswer[], exam_time?: number) =>
-  post(copies[kind][1], { chapter_id, exams, exam_time })
-export const removeCopy = (kind: CopyKind, chapter_id: Id) => post(copies[kind][2], { chapter_id })
+  post(copies[kind][1], { chapter_id, exams, exam_time }, briefly)
+export const removeCopy = (kind: CopyKind, chapter_id: Id) => post(copies[kind][2], { chapter_id }, briefly)
 
 export const resultOf = (kind: CopyKind, id: Id) =>
   kind === 'practice'

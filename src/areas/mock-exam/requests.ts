@@ -1,6 +1,6 @@
 import type { ProgressCopy } from '@/areas/chapters'
 import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
-import { api, cm, post } from '@/request'
+import { api, briefly, cm, post } from '@/request'
 import type {
   ExamProgress,
   ExamResultReply,
@@ -21,7 +21,11 @@ export const monthlyExams = () => cm<MonthlyReply>(api.simulationMonth)
 
 /** `id` names a monthly exam, or the chapter of a subject. */
 export const summaryOf = (id: Id, isMonthly = false, showToast = true) =>
-  cm<PaperSummary>(isMonthly ? api.simulationMonthInfo : api.simulationSubject, { id }, { showToast })
+  cm<PaperSummary>(
+    isMonthly ? api.simulationMonthInfo : api.simulationSubject,
+    { id },
+    { ...briefly, showToast },
+  )
 
 export const examResult = (exam_id: Id, showToast = true) =>
   post<ExamResultReply>(api.simulationExamFruit, { exam_id }, { showToast })
@@ -51,10 +55,10 @@ export const handInExam = (work: HandedIn) => post<{ exam_id: Id }>(api.simulati
 
 /** What the service keeps of an exam that was left. */
 export const examCopy = (chapter_id: Id) =>
-  cm<{ lists?: ProgressCopy | null }>(api.cacheSimulation, { chapter_id })
+  cm<{ lists?: ProgressCopy | null }>(api.cacheSimulation, { chapter_id }, briefly)
 export const writeExamCopy = (chapter_id: Id, exams: Answer[], progress: ExamProgress) =>
-  post(api.cacheSimulation_action, { chapter_id, exams, ...progress })
-export const removeExamCopy = (chapter_id: Id) => post(api.cacheSimulationDel, { chapter_id })
+  post(api.cacheSimulation_action, { chapter_id, exams, ...progress }, briefly)
+export const removeExamCopy = (chapter_id: Id) => post(api.cacheSimulationDel, { chapter_id }, briefly)
 
 /** What is said of questions that are looked at after an exam. */
 interface Heading {
@@ -78,4 +82,4 @@ export const handInPractice = (id: Id, exams: readonly ExamAnswer[]) =>
 
 /** The service keeps each answer of a practice at once. */
 export const keepPracticeAnswer = (chapter_id: Id, { id: exam_id, answer }: ExamAnswer) =>
-  post(api.cachePractice, { answer, chapter_id, exam_id }, { showToast: false })
+  post(api.cachePractice, { answer, chapter_id, exam_id }, { ...briefly, showToast: false })

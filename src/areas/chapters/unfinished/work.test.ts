@@ -127,12 +127,27 @@ test('a copy that is on its way arrives before the work is handed in', async () 
   work.answer('A1')
   const release = service.holds('write')
   void work.leave(20)
+  await new Promise(done => setTimeout(done))
   const handedIn = work.handIn(25)
-  setTimeout(release, 5)
+  release()
   await handedIn
   await visit().catchUp()
   expect(service.asked()).toEqual(['read', 'write A1', 'hand in A1', 'remove', 'read'])
   expect(service.copy).toEqual({})
+})
+
+test('one that has not set out yet keeps nobody from handing in', async () => {
+  const work = visit()
+  await work.catchUp()
+  const release = service.holds('write')
+  for (const word of ['A1', 'B2', 'C3']) {
+    work.answer(word)
+    void work.tell()
+  }
+  const handedIn = work.handIn()
+  release()
+  await handedIn
+  expect(service.asked()).toEqual(['read', 'write A1', 'hand in A1 B2 C3'])
 })
 
 test('what another phone has handed in is no longer unfinished, and is not given back', async () => {

@@ -64,8 +64,12 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     return joined.seconds - here
   }
 
-  /** Brings a copy that is known in line with what is kept here. What was handed in is removed first. */
+  /**
+   * Brings a copy that is known in line with what is kept here. What was handed in is removed first. Nobody who hands in
+   * waits for copies that are out of date then.
+   */
   async function write(): Promise<void> {
+    if (isHandingIn) return
     if (isOutdated(kept.value)) {
       if (failed(await ask(place.remove))) return
       kept.change(entry => (entry.copy = noCopy))
