@@ -22,10 +22,11 @@ export class Phone {
     if (!adverts && !link) await expect(this.screen('pages/tabbar/index')).toBeVisible()
   }
 
-  /** The phone closes the app, and the person opens it again. A way through the history would call that off. */
+  /** The phone closes the app, and the person opens it again. */
   async restart(): Promise<void> {
-    await this.page.evaluate(() => void (history.go = history.pushState = () => {}))
-    await this.page.reload()
+    const started = this.page.waitForEvent('load')
+    await this.do('restart')
+    await started
   }
 
   /** A second phone, at the same service. */
@@ -72,13 +73,19 @@ export class Phone {
     await this.page.route(`**/${path}`, lose, { times: 1 })
   }
 
-  /** Keeps back what is asked next at this path, until what this gives back is called. */
-  async hold(path: string): Promise<() => void> {
-    let letGo!: () => void
-    const held = new Promise<void>(done => (letGo = done))
+  /** The service does what it is asked next at this path, and its reply comes when what this gives back is called. */
+  async hold(path: string): Promise<() => Promise<void>> {
+    const keep = async (route: Route) => ({ route, response: await route.fetch() })
+    let take!: (reply: ReturnType<typeof keep>) => void
+    const kept = new Promise<Awaited<ReturnType<typeof keep>>>(done => (take = done))
     const isMine = ({ pathname }: URL) => pathname === `/service/${path}`
-    await this.page.route(isMine, route => held.then(() => route.continue()), { times: 1 })
-    return letGo
+    await this.page.route(isMine, route => take(keep(route)), { times: 1 })
+    await this.page.route('/none', () => {}) // when no route is left, Playwright lets go of all that is held
+    return async () => {
+      const { route, response } = await kept
+      await route.fulfill({ response })
+      await (await route.request().response())?.finished()
+    }
   }
 
   /**

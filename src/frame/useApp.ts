@@ -57,7 +57,7 @@ export function useApp(frame: Ref<HTMLIFrameElement | undefined>, device: Ref<De
       phone.away = false
     },
     declinePrivacy: () => desk()?.declinePrivacy(),
-    restart: () => frame.value?.contentWindow?.location.reload(),
+    restart: () => desk()?.restart(),
     tapNotification(entity: object) {
       phone.away = false
       desk()?.tapNotification({ notification: JSON.stringify({ entity }) })

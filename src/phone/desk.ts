@@ -1,3 +1,4 @@
+import { restartApp } from './device'
 import { playKeyboard } from './keyboard'
 import { changeForeground } from './lifecycle'
 import { cutNetwork } from './network'
@@ -11,6 +12,7 @@ const desk = {
   cutNetwork,
   declinePrivacy,
   playKeyboard,
+  restart: restartApp,
   /** Opens a page over the one on top, as a tap in the app would. */
   openPage: (target: string) => openPath(`/${target}`),
   /** What the page on top was opened with. */

@@ -78,6 +78,10 @@ export async function keepScreenOn(on: boolean): Promise<void> {
   }
 }
 
+/** Over a slow network the app runs on for seconds after it was told to restart. */
+export let isRestarting = false
+
 export function restartApp(): void {
+  isRestarting = true
   location.reload()
 }

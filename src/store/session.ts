@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { restartApp } from '@/phone/device'
 import { storage } from '@/phone/storage'
 
 /** The signed-in user, as the sign-in reply gave it. */
@@ -46,7 +47,7 @@ addEventListener('storage', event => {
   const before = user.value?.id
   user.value = storage.get('user')
   // Another window of the browser has changed hands. What is open here belongs to the person before.
-  if (String(before) !== String(user.value?.id)) location.reload()
+  if (String(before) !== String(user.value?.id)) restartApp()
 })
 
 /** The one owner of the signed-in user. */

@@ -104,17 +104,19 @@ test('older messages come by pulling down, and what is read keeps its place', as
   await scroller.evaluate(element => element.scrollTo(0, 0))
   const first = page.locator('[data-top] .bubble').first()
   const text = (await first.textContent())!
-  const before = await bubble(phone, text).boundingBox()
+  const place = async () => (await bubble(phone, text).boundingBox())!.y
+  const before = await place()
+  const moved = async () => Math.abs((await place()) - before) // screens know no half pixels
 
   await page.mouse.move(200, 300)
   await page.mouse.down()
   await page.mouse.move(200, 560, { steps: 5 })
   await page.mouse.up()
   await expect(bubble(phone, '欢迎大家加入冲刺班')).toBeAttached()
-  expect(await bubble(phone, text).boundingBox()).toEqual(before)
+  expect(await moved()).toBeLessThan(1)
   await write('还有一条')
   await expect(bubble(phone, '还有一条')).toBeAttached()
-  expect(await bubble(phone, text).boundingBox()).toEqual(before)
+  expect(await moved()).toBeLessThan(1)
   await say(phone, '好的')
   await expect(bubble(phone, '好的')).toBeInViewport()
 })

@@ -159,7 +159,7 @@ test('courses from another shop are claimed one by one, by the number of the ord
   const free = claims.getByRole('button', { name: '立即领取' })
   await free.first().tap()
   await free.last().tap()
-  answer()
+  await answer()
   await expect(claims.getByText('已领取')).toHaveCount(1)
   await expect(free).toHaveCount(2)
 

@@ -110,7 +110,7 @@ test('a reply that comes late, or never, leaves the film in place that it belong
   const answer = await phone.hold('index/course/video_info_v2')
   await row(page, '输液故障的排除').click()
   await row(page, '床旁演示').click() // one at a time
-  answer()
+  await answer()
   await expect(phone.toast).toHaveText('稍后再试')
   await expect(title).toHaveText('1.周围静脉输液：从核对到拔针')
   await row(page, '床旁演示').click()

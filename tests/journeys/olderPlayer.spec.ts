@@ -39,7 +39,7 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   await phone.open(`${practice}?${chapter}`)
   await option(page, '系统论').click()
   await expect(question(page).getByText('【解析】')).toBeVisible()
-  copy()
+  await copy()
   await expect
     .poll(async () => (await phone.stored('examCache1001')) as object)
     .toMatchObject({ practice: [{ lists: [{ answer: 'B' }, { answer: 'C' }] }] })
@@ -50,7 +50,7 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   const copyAgain = await phone.hold('index/cache/practice')
   await phone.open(`${practice}?${chapter}`)
   await expect(question(page).getByText('正确答案：C')).toBeVisible()
-  copyAgain()
+  await copyAgain()
   await page.goBack()
 
   const other = await secondPhone(browser, page)
@@ -70,7 +70,7 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   // What is under way can't be called off.
   await expect(other.page.getByRole('button', { name: '取消' })).toBeDisabled()
   await other.page.goBack()
-  answer()
+  await answer()
   await expect(other.screen('pages1/topic_list/practice_result')).toBeVisible()
 
   await other.open(`${practice}?${chapter}&curExcamId=101110003`)

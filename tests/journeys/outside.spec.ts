@@ -97,6 +97,12 @@ test('who declined the privacy terms looks around as a visitor, until they agree
   await phone.do('declinePrivacy')
   await page.getByLabel('关闭').last().click()
   await expect(page.getByRole('button', { name: '我的' })).toBeHidden()
+  // Over a slow network a restart is ended neither by the history, which comes to rest, nor by a person's back.
+  await page.route('/?device=*', () => {}, { times: 1 })
+  await page.evaluate(() => {
+    const back = () => setTimeout(() => history.back(), 1500)
+    addEventListener('beforeunload', back, { once: true })
+  })
   for (const answer of ['暂不同意', '同意']) {
     await page.getByText('退出游客模式').click()
     await page.getByRole('dialog').getByRole('button', { name: answer, exact: true }).click()

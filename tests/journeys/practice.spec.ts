@@ -339,7 +339,7 @@ test('an exam on its way is not handed in again, and what is done stays done for
   await filter(phone, '模式', '考试').click()
   await box(phone, /^1\b/).click()
   await expect(page.getByText('正在加载')).toBeVisible()
-  answer()
+  await answer()
   // The next exam begins without answers.
   await expect(page.getByText('正在加载')).toBeHidden()
   await page.getByRole('button', { name: '交卷' }).click()

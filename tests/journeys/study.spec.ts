@@ -210,14 +210,15 @@ test('who has no chats sees offers, and books the floating live class', async ({
     adId: '72',
     sce: 'study-2',
   })
-  const recommended = phone.replied('index/liveV2/recommend')
+  const recommend = await phone.hold('index/liveV2/recommend')
   await page.goBack()
-  await recommended // what was asked before the booking would hide it
 
   const answer = await phone.hold('index/liveV2/appointment')
   await desk.getByRole('button', { name: '立即预约' }).dblclick()
-  answer()
+  await answer()
   await expect(phone.toast).toHaveText('预约成功')
+  await recommend() // from before the booking
+  await phone.drawn()
   await expect(desk.getByRole('button', { name: '取消预约' })).toBeVisible()
 
   const card = desk.locator('.floating-button')

@@ -26,7 +26,7 @@ test('a complaint that has arrived without a reply is not filed twice', async ({
     images: expect.stringMatching(/^\/files\/.+,\/files\/.+$/),
   })
   await phone.do('cutNetwork', true)
-  answer()
+  await answer()
   await expect(phone.toast).toHaveText('网络不稳定，请重试')
   await expect(text).toHaveValue('上课时间改了没有通知')
 
@@ -99,7 +99,7 @@ test('a question to the teachers waits until it has arrived, and leads back to w
   await publish()
   await sent
   await phone.do('cutNetwork', true)
-  answer()
+  await answer()
   await expect(phone.toast).toHaveText('网络不稳定，请重试')
   await phone.do('cutNetwork', false)
   await publish()

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { isRestarting, restartApp } from '../device'
 import { asksSomething } from '../overlays'
 import { goBack, screen } from './stack'
 
@@ -31,6 +32,7 @@ export function followBackButton(): void {
   let rest = 0
 
   function travel(to: number): void {
+    if (isRestarting) return // the browser would drop the restart
     target = to
     isTravelling = true
     history.go(to - position)
@@ -56,6 +58,7 @@ export function followBackButton(): void {
   function goneTo(event: PopStateEvent): void {
     // Popups would close by themselves as well, all that stand open at once.
     event.stopImmediatePropagation()
+    if (isRestarting) return restartApp() // the person's back has called it off
     if (location.hash) {
       // A launch link that was typed into the address has added an entry of its own, which is no page.
       deepest = position + 1

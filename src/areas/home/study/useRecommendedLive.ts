@@ -2,22 +2,29 @@ import { ref, shallowRef } from 'vue'
 import { bookLive, recommendedLive, useLiveEntry, type LiveItem } from '@/areas/live'
 import { navigateTo } from '@/phone/pages'
 import { failed } from '@/request'
+import { onChanged } from '@/store/changes'
 import { latest } from '@/utils/latest'
 
 /** The live class that the service recommends. */
 export function useRecommendedLive() {
   const live = shallowRef<LiveItem & { more?: number }>()
   /** The floating card was not closed. */
-  const cardOpen = ref(false)
+  const cardOpen = ref(true)
   const room = useLiveEntry()
 
   const newest = latest(recommendedLive)
-  async function recommend(): Promise<void> {
+  async function load(): Promise<boolean> {
     const reply = await newest()
-    if (failed(reply)) return
+    if (failed(reply)) return false
     live.value = reply?.info?.id ? ({ ...reply.info, more: reply.more } as LiveItem) : undefined
-    cardOpen.value = live.value !== undefined
+    return true
   }
+
+  /** Brings a closed card back, too. */
+  async function recommend(): Promise<void> {
+    if (await load()) cardOpen.value = true
+  }
+  onChanged(['lives'], () => void load())
 
   function open(): void {
     const { live_status, more } = live.value!
