@@ -68,6 +68,25 @@ test('on an iPhone coins pay a course, also when the reply to that gets lost', a
   await expect(checkout.locator('.coin-pay-popup')).toBeHidden()
 })
 
+test('an address that turns up behind the coins is shown before anything is sent there', async ({
+  phone,
+}) => {
+  await phone.start({ as: 'student', device: 'ios' })
+  const route = 'pages3/classPayment/classPayment'
+  await phone.page.route('**/address/address', lost => lost.abort(), { times: 1 })
+  await phone.open(`${route}?type=2&id=3&order_addr=1`)
+  const checkout = phone.screen(route)
+  await expect(checkout.getByText('添加收货地址')).toBeVisible()
+  const bringBook = await phone.hold('index/address/address')
+  await phone.do('background')
+  await phone.do('foreground')
+  await checkout.getByRole('button', { name: '立即付款' }).tap()
+  await expect(checkout.locator('.coin-pay-popup')).toContainText('医学币剩余：128.00')
+  bringBook()
+  await expect(checkout.locator('.coin-pay-popup')).toBeHidden()
+  await expect(checkout.locator('.delivery-address')).toContainText('林小雨')
+})
+
 test('a waiting order is paid under its countdown', async ({ phone }) => {
   await phone.start({ as: 'student' })
   const order = await phone.page.request.post('/service/index/product/payment_action', {

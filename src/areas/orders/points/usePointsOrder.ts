@@ -13,11 +13,15 @@ export function usePointsOrder() {
   const { id, spec_id = '', num: asked, pid = '' } = page.query
   const num = asked || '1'
 
-  const delivery = useDelivery({ onlyPicked: true })
-  const { address } = delivery
+  const { address } = useDelivery('picked')
   const price = usePrice(
     () => pointsCheckout({ id, num, spec_id: spec_id || undefined, address_id: address.value?.id }),
-    { show: reply => (address.value = reply.address && 'id' in reply.address ? reply.address : undefined) },
+    {
+      show(reply) {
+        // What comes while the person picks another one is out of date.
+        if (page.onTop) address.value = reply.address && 'id' in reply.address ? reply.address : undefined
+      },
+    },
   )
   const info = computed(() => price.data.value?.info)
   const usesPoints = ref(false)
@@ -28,13 +32,12 @@ export function usePointsOrder() {
   const remark = ref('')
 
   /** Whoever comes back may have picked another address, and have other points. */
-  async function renew(): Promise<void> {
+  function renew(): void {
     usesPoints.value = false
     coin_num.value = ''
-    await delivery.settle()
     void price.load()
   }
-  void renew()
+  renew()
 
   /** Where it goes on when there was no money to pay. */
   let next: (() => unknown) | undefined
@@ -63,7 +66,7 @@ export function usePointsOrder() {
         reLaunch('pages1/index/goodsDetail/paySucess', { order_id }),
       ),
     proof: () => [`goods ${info.value!.title}`, hasOrdered(info.value!.title)],
-    refused: () => void renew(),
+    refused: renew,
     paid: () => void (page.onTop && next?.()),
   })
 
@@ -75,7 +78,7 @@ export function usePointsOrder() {
     isFree => {
       if (!isFree) return
       isBack.value = false
-      if (purchase.outcome.value !== 'paid') void renew()
+      if (purchase.outcome.value !== 'paid') renew()
     },
   )
 

@@ -1,7 +1,7 @@
 import { failed, isDone, isDoneAfterAll } from '@/request'
 import * as requests from '../requests'
 import type { ShippingAddress } from '../types'
-import { forgetPicked, renewPicked } from './picked'
+import { forgetPicked, pickedAddress, renewPicked } from './picked'
 
 // The person's address book. Each change answers whether it is done, also when only its reply was lost.
 
@@ -25,12 +25,14 @@ export async function keep(written: Written & { id?: number }): Promise<boolean>
 }
 
 export async function remove({ id }: ShippingAddress): Promise<boolean> {
+  const picked = pickedAddress()
   const reply = await requests.removeAddress(id)
   const isGone = await isDoneAfterAll(
     reply,
     async () => (await bookHas(address => address.id === id)) === false,
   )
-  if (isGone) forgetPicked()
+  // Another one may have been picked meanwhile.
+  if (isGone && pickedAddress()?.id === picked?.id) forgetPicked()
   return isGone
 }
 

@@ -1,3 +1,5 @@
+import { Emitter } from '@/phone/events'
+import { pageBeneath, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import type { ShippingAddress } from '../types'
 
@@ -9,15 +11,29 @@ declare module '@/phone/storage' {
   }
 }
 
-/** The address that the person picked last in their book: what they order goes there. */
+/** The address that the person picked last in their book: what they order next may open with it. */
 export const pickedAddress = () => storage.get('ptAddress')
-export const pickAddress = (address: ShippingAddress) => storage.set('ptAddress', address)
 export const forgetPicked = () => storage.remove('ptAddress')
+
+const picks = new Emitter<{ pick: ShippingAddress }>()
+
+export function pickAddress(address: ShippingAddress): void {
+  storage.set('ptAddress', address)
+  picks.emit('pick', address)
+}
+
+/** Hears of what is picked for this page: in a book that was opened from it. */
+export function onPicked(take: (address: ShippingAddress) => void): void {
+  const page = usePage()
+  picks.on('pick', address => {
+    if (pageBeneath() === page) take(address)
+  })
+}
 
 /** It was changed in the book. */
 export function renewPicked(address: Partial<ShippingAddress>): void {
   const picked = pickedAddress()
-  if (picked && picked.id === address.id) pickAddress({ ...picked, ...address })
+  if (picked && picked.id === address.id) storage.set('ptAddress', { ...picked, ...address })
 }
 
 /** What an activity sends goes elsewhere than what is ordered. */

@@ -1,49 +1,67 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
 import type { ShippingAddress } from '../types'
-import { useDelivery, type DeliveryRule } from './useDelivery'
+import { pickAddress } from './picked'
+import { useDelivery } from './useDelivery'
 
 const book = vi.hoisted(() => ({ addresses: vi.fn() }))
 vi.mock('../requests', () => book)
+const pages = vi.hoisted(() => ({ usePage: vi.fn(), pageBeneath: vi.fn() }))
+vi.mock('@/phone/pages', () => pages)
 
-const [home, work, school] = [1, 2, 3].map(id => ({ id, type: 0 }) as ShippingAddress)
-const asDefault = (address = school!) => ({ ...address, type: 1 })
+const [home, work, mother] = [1, 2, 3].map(id => ({ id, type: 0 }) as ShippingAddress)
+const asDefault = (address = mother!) => ({ ...address, type: 1 })
 
-beforeEach(() => storage.remove('ptAddress'))
+/** A checkout, on top until something is picked for it. */
+const checkout = { onTop: true }
+function pick(address = mother!, beneath: object = checkout): void {
+  checkout.onTop = false
+  pages.pageBeneath.mockReturnValue(beneath)
+  pickAddress(address)
+}
+
+beforeEach(() => {
+  storage.remove('ptAddress')
+  checkout.onTop = true
+  pages.usePage.mockReturnValue(checkout)
+})
 
 test.each<
-  [what: string, rule: DeliveryRule, picked: object | undefined, lists: object[] | undefined, id?: number]
+  [what: string, opensWith: 'default' | 'picked', picked: object | undefined, lists?: object[], id?: number]
 >([
-  ['the picked one', {}, work, [work!, asDefault()], 2],
-  ['the default one, when the picked one was removed elsewhere', {}, work, [home!, asDefault()], 3],
-  ['else the default one', {}, undefined, [home!, asDefault()], 3],
-  ['else the first one', {}, undefined, [home!, work!], 1],
-  ['none in an empty book', {}, undefined, []],
-  ['the default one before the picked one', { startsWithDefault: true }, work, [home!, asDefault()], 3],
-  ['the picked one, where none is the default', { startsWithDefault: true }, work, [home!, work!], 2],
-  ['none but the picked one', { onlyPicked: true }, undefined, [home!]],
-  ['the picked one, when the book is lost', { startsWithDefault: true }, work, undefined, 2],
-])('%s', async (_what, rule, picked, lists, id) => {
+  ['the one picked last', 'picked', work, [work!, asDefault()], 2],
+  ['the one picked last, when the book is lost', 'picked', work, undefined, 2],
+  ['the default one, when that was removed elsewhere', 'picked', work, [home!, asDefault()], 3],
+  ['else the default one', 'picked', undefined, [home!, asDefault()], 3],
+  ['else the first one', 'picked', undefined, [home!, work!], 1],
+  ['none in an empty book', 'picked', undefined, []],
+  ['the default one', 'default', work, [home!, asDefault()], 3],
+  ['where there is none, the one picked last', 'default', work, [home!, work!], 2],
+  ['none, when the book is lost', 'default', work, undefined],
+])('an order opens with %s', async (_what, opensWith, picked, lists, id) => {
   if (picked) storage.set('ptAddress', picked as ShippingAddress)
   book.addresses.mockResolvedValue(lists && { lists })
-  const delivery = useDelivery(rule)
+  const delivery = useDelivery(opensWith)
   await delivery.settle()
   expect(delivery.address.value?.id).toBe(id)
 })
 
-test('a shown address stays as long as it is in the book; the picked one counts from the second look on', async () => {
-  book.addresses.mockResolvedValue({ lists: [home, work] })
-  const delivery = useDelivery({ startsWithDefault: true })
-  storage.set('ptAddress', work!)
-  await delivery.settle()
-  storage.remove('ptAddress')
-  await delivery.settle()
-  expect(delivery.address.value).toEqual(work)
-  book.addresses.mockResolvedValue({ lists: [home] })
-  await delivery.settle()
-  expect(delivery.address.value).toEqual(home)
-  book.addresses.mockResolvedValue({ lists: [asDefault(home), school] })
-  storage.set('ptAddress', school!)
-  await delivery.settle()
-  expect(delivery.address.value?.id).toBe(3)
+test('what is shown stays until another is picked for this order, or the book loses it', async () => {
+  storage.set('ptAddress', work!) // for an earlier order
+  const { address, settle } = useDelivery('default')
+  const looksInto = async (...lists: object[]) => {
+    book.addresses.mockResolvedValue({ lists })
+    await settle()
+    return address.value?.id
+  }
+  expect(await looksInto(asDefault(home), work!, mother!)).toBe(1)
+  expect(await looksInto(home!, asDefault(work), mother!)).toBe(1)
+
+  pick(mother, { another: 'checkout' })
+  expect(address.value?.id).toBe(1)
+  pick(mother)
+  expect(await looksInto(asDefault(home))).toBe(3) // it says how the book was before
+  checkout.onTop = true
+  expect(await looksInto(asDefault(home), mother!)).toBe(3)
+  expect(await looksInto(asDefault(home), work!)).toBe(1)
 })

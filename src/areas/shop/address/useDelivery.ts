@@ -1,47 +1,34 @@
 import { shallowRef } from 'vue'
+import { usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
 import { addresses } from '../requests'
 import type { ShippingAddress } from '../types'
-import { forgetPicked, pickedAddress } from './picked'
-
-export interface DeliveryRule {
-  /** The page opens with the default address, whichever was picked last. */
-  startsWithDefault?: boolean
-  /** The book isn't asked: the service finds the address for who has picked none. */
-  onlyPicked?: boolean
-}
+import { onPicked, pickedAddress } from './picked'
 
 /**
- * Where an order goes: the address that was picked last, else the default one, else the one that is shown already, else
- * the first of the book. `settle` looks for it whenever the page is shown.
+ * Where an order goes. It opens with the default address, or with the one that was picked last. What is shown stays until
+ * the person picks another one for this order, or the book no longer has it.
  */
-export function useDelivery({ startsWithDefault, onlyPicked }: DeliveryRule) {
-  const address = shallowRef(pickedAddress())
+export function useDelivery(opensWith: 'default' | 'picked') {
+  const page = usePage()
+  const address = shallowRef(opensWith === 'picked' ? pickedAddress() : undefined)
+  onPicked(picked => (address.value = picked))
   let looks = 0
 
-  /** Gives back what the book has replied: whoever seems to have no address may have one in a book that got lost. */
+  /** Looks into the book, and gives back its reply: who seems to have no address may have a book that got lost. */
   async function settle(): Promise<Reply<unknown>> {
     const look = ++looks
-    const picked = pickedAddress()
-    if (picked || onlyPicked) address.value = picked
-    if (onlyPicked) return true
     const reply = await addresses()
-    if (failed(reply) || look !== looks) return reply
-    const lists = reply?.lists ?? []
-    // It may have been removed, or changed, on another phone.
-    const held = picked && lists.find(({ id }) => id === picked.id)
-    if (picked && !held) forgetPicked()
-    const usual = lists.find(({ type }) => Number(type) === 1)
-    const opensWith = startsWithDefault && look === 1 ? usual : undefined
-    if (opensWith) forgetPicked() // what is picked from now on is meant for this order
-    const shown = look > 1 ? lists.find(({ id }) => id === address.value?.id) : undefined
-    address.value = opensWith || held || shown || usual || fromBook(lists, address.value)
+    // Another page may be the one that picks by now. Who comes back from it looks again.
+    if (!failed(reply) && look === looks && page.onTop) address.value = choose(reply.lists ?? [])
     return reply
   }
 
-  return { address, settle }
-}
+  function choose(book: readonly ShippingAddress[]): ShippingAddress | undefined {
+    const known = (wanted?: ShippingAddress) => book.find(({ id }) => id === wanted?.id)
+    const usual = book.find(({ type }) => Number(type) === 1)
+    return known(address.value) ?? usual ?? known(pickedAddress()) ?? book[0]
+  }
 
-function fromBook(book: ShippingAddress[], shown?: ShippingAddress): ShippingAddress | undefined {
-  return book.find(({ type }) => Number(type) === 1) ?? book.find(({ id }) => id === shown?.id) ?? book[0]
+  return { address, settle }
 }

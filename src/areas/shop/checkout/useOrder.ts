@@ -17,7 +17,7 @@ export function useOrder(row: Checkout) {
   const { id, purchase_ids = '', spec_id, sce = '' } = page.query
   const isPosted = row.sells === 'product'
 
-  const delivery = row.isSent ? useDelivery({ startsWithDefault: row.isOlder }) : undefined
+  const delivery = row.isSent ? useDelivery(row.isOlder ? 'default' : 'picked') : undefined
   const price = usePrice(ask, { show: take })
   const info = computed(() => price.data.value?.info)
   /** Each as the service has offered it last. */
@@ -48,7 +48,8 @@ export function useOrder(row: Checkout) {
   function take(reply: CheckoutReply): void {
     const offered = offeredIn(reply)
     if (offered.length) coupons.value = offered
-    if (delivery && !row.isOlder && reply.address) delivery.address.value = reply.address
+    // What comes while the person picks another one is out of date.
+    if (delivery && !row.isOlder && reply.address && page.onTop) delivery.address.value = reply.address
   }
 
   /** What the service is told, by the names of the fields. */

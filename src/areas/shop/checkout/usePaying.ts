@@ -10,7 +10,7 @@ import { once } from '@/utils/once'
 import { usePaysWithCoins } from '../purchase/coinSwitch'
 import { usePurchase, type Way } from '../purchase/usePurchase'
 import * as requests from '../requests'
-import type { Checkout } from './checkouts'
+import type { Checkout, OrderFields } from './checkouts'
 import type { Order } from './useOrder'
 import { usePayMethods } from './usePayMethods'
 import { ways } from './ways'
@@ -38,15 +38,9 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     return paysWithCoins.value ? 3 : 1
   })
 
-  const purchase = usePurchase({
+  const purchase = usePurchase<Partial<OrderFields>>({
     price: order.price,
-    order(way) {
-      const says = (way === 'coins' && row.saysWithCoins) || row.says
-      return requests.placeOrder(
-        row.order,
-        order.told(says, isOlder ? Number(way === 'coins') : method.value),
-      )
-    },
+    order: (_, fields) => requests.placeOrder(row.order, fields),
     prepare:
       prepare &&
       (order_id => requests.placeOrder(prepare, { order_id, pay_type: methods?.method.value?.type })),
@@ -84,8 +78,10 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
 
   async function payBy(way?: Way): Promise<boolean | undefined> {
     if (!(await canBeSent(way))) return undefined
-    if (way) return purchase.pay(way)
-    return void methods?.ask()
+    if (!way) return void methods?.ask()
+    const says = (way === 'coins' && row.saysWithCoins) || row.says
+    // What stands on the page now is what is ordered, whatever comes from the service meanwhile.
+    return purchase.pay(way, order.told(says, isOlder ? Number(way === 'coins') : method.value))
   }
 
   function visitOtherShop(): void {
