@@ -71,7 +71,7 @@ test('an order is rated with the labels that stay ticked, and once, though the r
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
 
-test('points buy something once, though the reply is lost; money is paid at the second try', async ({
+test('points buy something once, though nobody has said so before the app is closed; money is paid at the second try', async ({
   phone,
 }) => {
   await phone.start({ as: 'student' })
@@ -87,9 +87,21 @@ test('points buy something once, though the reply is lost; money is paid at the 
     await checkout.getByRole('button', { name: '去付款' }).tap()
   }
   const hub = phone.screen('pages2/ptGoodsDetail/order')
-  await phone.loseReply('integral/direct_action')
+  await phone.page.route(
+    '**/integral/direct_action',
+    async route => {
+      await route.fetch()
+      await phone.order({ path: 'index/order/index', fail: 'drop' }) // where the app looks for it
+      await route.fulfill({ status: 502, body: '<h1>Bad Gateway</h1>' })
+    },
+    { times: 1 },
+  )
   await buy(601, '合计:20积分')
-  await expect(hub).toBeVisible()
+  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await phone.restart()
+  await buy(601, '合计:20积分')
+  await expect(checkout.getByText('订单支付成功')).toBeVisible()
+  await checkout.getByRole('button', { name: '查看订单' }).tap()
   await hub.getByRole('tab', { name: '实物商品' }).tap()
   await expect(hub.getByRole('tab', { name: /全部/ })).toContainText('12')
 

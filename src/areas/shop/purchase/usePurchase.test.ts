@@ -19,7 +19,9 @@ const made: Prepared = { order_id: 7, prepay: 'wx', type: 1 }
 const refusal = { code: 0, msg: '已下架', data: null }
 const wait = () => new Promise(done => setTimeout(done, 5))
 
-test.each<[what: string, order: Reply<Prepared>, channel: boolean, arrived: boolean, outcome?: string]>([
+test.each<
+  [what: string, order: Reply<Prepared>, channel: boolean, arrived: boolean | undefined, outcome?: string]
+>([
   ['paid', made, true, false, 'paid'],
   ['nothing due', { ...made, type: 2 }, false, false, 'paid'],
   ['called off', made, false, false, 'failed'],
@@ -28,7 +30,8 @@ test.each<[what: string, order: Reply<Prepared>, channel: boolean, arrived: bool
   ['refused, as it was theirs before', refusal, true, true, undefined],
   ['a lost reply to what was done', undefined, false, true, 'paid'],
   ['a lost reply to what was not', undefined, true, false, undefined],
-])('%s', async (_what, reply, isPaid, arrived, outcome) => {
+  ['called off, and nobody says whether it is paid', made, false, undefined, 'unanswered'],
+])('%s', async (what, reply, isPaid, arrived, outcome) => {
   channel.pay.mockResolvedValue(isPaid)
   let isOrdered = false
   const purchase = usePurchase({
@@ -36,7 +39,10 @@ test.each<[what: string, order: Reply<Prepared>, channel: boolean, arrived: bool
       isOrdered = true
       return reply
     },
-    proof: () => [_what, { find: async () => Number(arrived && isOrdered) }],
+    proof: () => [
+      what,
+      { find: async () => (arrived === undefined ? undefined : Number(arrived && isOrdered)) },
+    ],
   })
   expect(await purchase.pay('wxpay')).toBe(outcome === 'paid')
   await wait()
@@ -56,6 +62,18 @@ test('one tap makes one order; after a failure the same one is paid where the ro
   expect(await purchase.pay('alipay')).toBe(true)
   expect(order).toHaveBeenCalledOnce()
   expect(prepare).toHaveBeenLastCalledWith(7, 'alipay', undefined)
+})
+
+test('an order that was called off elsewhere is made anew by the next try', async () => {
+  channel.pay.mockResolvedValueOnce(false)
+  const order = vi.fn(async () => ({ order_id: 7, type: 1 }))
+  const prepare = vi.fn<() => Promise<Reply<Prepared>>>(async () => ({ prepay: 'wx' }))
+  const purchase = usePurchase({ order, prepare, keepsOrder: true })
+  await purchase.pay('wxpay')
+  await wait()
+  prepare.mockResolvedValueOnce(refusal)
+  expect(await purchase.pay('wxpay')).toBe(true)
+  expect(order).toHaveBeenCalledTimes(2)
 })
 
 test('nobody is asked to pay on another page, or a price that they have not seen', async () => {
