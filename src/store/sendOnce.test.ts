@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { failed, isDone, type Reply } from '@/request'
-import { hasSeen, isThere, notThere, oneMore, sendOnce } from './sendOnce'
+import { hasSeen, isThere, notThere, oneMore, sendOnce, type Look } from './sendOnce'
 import { session } from './session'
 
 /** What goes wrong with one request: it never gets there, its reply is lost on the way back, or it is refused. */
@@ -28,7 +28,7 @@ const order = oneMore(
 )
 
 /** What the person is told: that it is done, what the service says, that it got lost, or that nobody knows. */
-async function attempt(look = order, name = 'goods 7'): Promise<'done' | 'refused' | 'lost' | 'open'> {
+async function attempt(look: Look = order, name = 'goods 7'): Promise<'done' | 'refused' | 'lost' | 'open'> {
   const reply = await sendOnce(name, look, send)
   if (isDone(reply)) return 'done'
   if (!reply) return 'open'
@@ -42,7 +42,7 @@ beforeEach(() => {
   faults = []
 })
 
-test.each<[what: string, look: typeof code, faults: Fault[], told: string, count: number]>([
+test.each<[what: string, look: Look, faults: Fault[], told: string, count: number]>([
   ['a code', code, [], 'done', 1],
   ['a code whose reply is lost', code, ['reply lost'], 'done', 1],
   ['a code that got lost', code, ['lost'], 'lost', 0],
@@ -65,7 +65,7 @@ test('what is there already proves nothing where there can be several', async ()
   expect([await attempt(), count]).toEqual(['done', 4])
 })
 
-test.each([
+test.each<[what: string, look: Look, before: Fault[]]>([
   ['a code', code, []],
   ['an order', order, [undefined]],
 ])('while nobody has said whether %s is there, the next attempt looks first', async (_what, look, before) => {

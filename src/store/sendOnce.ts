@@ -3,22 +3,26 @@ import { session, whoIsHere } from './session'
 import { userRecord } from './userRecord'
 
 /** Asks the service whether something is there by now. */
-export interface Look {
-  /** 1 when it is there, or a number that rises with each one that is added. */
-  find(): Promise<Reply<number>>
+export interface Look<Found = unknown> {
+  /** What is there, or 0. Where there can be several of it, a number that rises with each one that is added. */
+  find(): Promise<Reply<Found | 0>>
   /** There can be several of it, so that only a look before tells the new one from the old ones. */
   isOneOfMany?: boolean
 }
 
 const lookFor =
   (isOneOfMany: boolean) =>
-  <Seen>(ask: () => Promise<Reply<Seen>>, finds: (seen: Seen) => number | boolean): Look => ({
+  <Seen, Found>(
+    ask: () => Promise<Reply<Seen>>,
+    finds: (seen: Seen) => Found | false | 0 | null | undefined,
+  ): Look<Found> => ({
     isOneOfMany,
     async find() {
       const seen = await ask()
-      return failed(seen) ? seen : Number(finds(seen))
+      return failed(seen) ? seen : finds(seen) || 0
     },
   })
+const numberOf = (found: unknown) => (typeof found === 'number' ? found : 1)
 
 /** For what is there once, such as a code that is redeemed: `finds` tells it from what `ask` replies. */
 export const isThere = lookFor(false)
@@ -54,15 +58,15 @@ const underWay = new Map<string, Promise<unknown>>()
  *     const reply = await sendOnce(`code ${code}`, look, () => redeemCode(code))
  *     if (!isDone(reply)) return
  *
- * Gives the reply, or `true` when it was lost and only the look has found what was sent. While nobody has said whether
- * it is there, that is `undefined`, and the next attempt under this `name` looks first: on every page, and also after the
- * app was closed. An attempt that comes while one is under way joins it.
+ * Gives the reply, or what the look has found when the reply was lost. While nobody has said whether it is there, that
+ * is `undefined`, and the next attempt under this `name` looks first: on every page, and also after the app was closed.
+ * An attempt that comes while one is under way joins it.
  */
-export function sendOnce<Answer>(
+export function sendOnce<Answer, Found>(
   name: string,
-  look: Look,
+  look: Look<Found>,
   send: () => Promise<Reply<Answer>>,
-): Promise<Reply<Answer | true>> {
+): Promise<Reply<Answer | Found>> {
   const isStillHere = whoIsHere()
   const doubts = doubtsOf()
 
@@ -78,7 +82,10 @@ export function sendOnce<Answer>(
     return outcome
   }
 
-  async function deliver(): Promise<Reply<Answer | true>> {
+  const isNew = (found: Reply<Found | 0>, before: number): found is Found =>
+    !failed(found) && numberOf(found) > before
+
+  async function deliver(): Promise<Reply<Answer | Found>> {
     const known = doubts.value[name]
     const doubt = known && known.until > Date.now() ? known : undefined
     let before = doubt?.before ?? 0
@@ -86,9 +93,8 @@ export function sendOnce<Answer>(
       const now = await look.find()
       if (now === undefined) return undefined
       // Who refuses to tell keeps nobody from sending, but can't prove anything later, either.
-      const found = failed(now) ? unknown : now
-      if (!doubt) before = found
-      else if (!failed(now) && now > before) return settled(true)
+      if (!doubt) before = failed(now) ? unknown : numberOf(now)
+      else if (isNew(now, before)) return settled(now)
     }
     if (!isStillHere()) return undefined
     keepDoubt(before, day)
@@ -96,7 +102,7 @@ export function sendOnce<Answer>(
     if (reply !== undefined) return settled(reply)
     const after = isStillHere() ? await look.find() : undefined
     if (after === undefined) return undefined
-    if (!failed(after) && after > before) return settled(true)
+    if (isNew(after, before)) return settled(after)
     keepDoubt(before, late) // it may still be on its way
     return notThere
   }
@@ -104,7 +110,7 @@ export function sendOnce<Answer>(
   const key = `${session.user?.id} ${name}`
   const sending = underWay.get(key) ?? deliver().finally(() => underWay.delete(key))
   underWay.set(key, sending)
-  return sending as Promise<Reply<Answer | true>>
+  return sending as Promise<Reply<Answer | Found>>
 }
 
 /**
