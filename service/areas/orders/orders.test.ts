@@ -7,6 +7,7 @@ import type {
   OrdersReply,
   TrackingReply,
 } from '@/areas/orders/types'
+import type { CoinWallet } from '@/areas/shop/coins/types'
 import type { Bundle, CheckoutReply, Prepared } from '@/areas/shop/types'
 import { call, reset } from '../../testCall'
 
@@ -83,6 +84,16 @@ test('who has their money back no longer has the course; who asked in time can t
   expect([(await order()).refund_status, await owned()]).toEqual([2, 0])
   const { list } = await get<ClassOrdersReply>('order/class_order')
   expect(list!.map(({ pay_status }) => pay_status)).toEqual([1, 2])
+})
+
+test('a refund brings back the coins that were paid', async () => {
+  const balance = async () => (await get<CoinWallet>('recharge/get_data')).balance
+  const wanted = { id: 11003, mc_ids: '', payment: 1 }
+  const { data } = await call<Prepared>('index/course/payment_action', wanted, { method: 'POST' })
+  const left = await balance()
+  await post('course_refund', { id: data.order_id })
+  later()
+  expect([left, await balance()]).toEqual(['88.10', '128.00'])
 })
 
 test('points that came with a membership wait until they are taken, though another plan is bought', async () => {

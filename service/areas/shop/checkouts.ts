@@ -70,10 +70,10 @@ for (const { base, appliesCoupons, coins } of bases) {
 }
 
 get('index', 'product/order_pay', (call): { info: WaitingOrder } => {
-  const { created, due } = requiredOrder(call)
+  const { created, due, status } = requiredOrder(call)
   const now_time = Math.floor(Date.now() / 1000)
-  const expire_time = Math.floor((created + patience) / 1000)
-  return { info: { now_time, expire_time: Math.max(now_time, expire_time), pay_amount: yuan(due) } }
+  const expire_time = status === 0 ? Math.floor((created + patience) / 1000) : now_time
+  return { info: { now_time, expire_time, pay_amount: yuan(due) } }
 })
 
 get('index', 'course/pay_success', (call): { info: Payment } => {
