@@ -6,20 +6,26 @@ import { longFrames, medianOf, ms, redrawn, say, slowDown, timeReply, timeTap } 
 const chapter = 1012
 const exam = 'pages3/examinationDetail/examinationDetail'
 
-/** Signs in somebody who has 20,000 answers waiting on the phone, in fifty chapters. */
+/** Signs in somebody who has answered 20,000 questions, as the cards of ten chapters tell. */
 async function start(phone: Phone, page: Page): Promise<void> {
-  await page.addInitScript(() => {
-    const answers = (chapter: number) =>
-      Array.from({ length: 400 }, (_, n) => ({ answer: 'ABCD'[n % 4], exam_id: chapter * 10_000 + n }))
-    const practice = Array.from({ length: 50 }, (_, n) => ({
-      chapter_id: String(5000 + n),
-      curId: 0,
-      lists: answers(5000 + n),
-    }))
-    if (!localStorage.getItem('exam3Cache1001'))
-      localStorage.setItem('exam3Cache1001', JSON.stringify({ practice }))
-  })
   await phone.start({ as: 'student' })
+  for (let done = 5000; done < 5010; done++) {
+    const lists = Array.from({ length: 2000 }, (_, n) => {
+      return {
+        id: done * 10_000 + n,
+        sort: n + 1,
+        type: 1,
+        answer: 'A',
+        done_answer: 'ABCD'[n % 4],
+        done_status: 1,
+      }
+    })
+    await phone.order({ path: 'third/exam/index', reply: { data: { lists, result_id: '' } } })
+    await phone.do('openPage', `pages3/questionCard/questionCard?id=${done}&title=`)
+    await page.locator('.page[data-top] .answer-sheet button:nth-child(2000)').waitFor()
+    await page.goBack()
+    await phone.drawn()
+  }
 }
 
 test('questions', async ({ phone, page }) => {

@@ -292,6 +292,19 @@ test('work that arrives after its page was left closes no other page, and takes 
   await expect(page.getByText('共计12道，对2道，错0道，未做10道，正确率100.00%')).toBeVisible()
 })
 
+test('what another phone has handed in since is newer than what waits here', async ({ phone, page }) => {
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  await answer(phone, '1', 'A')
+  await phone.do('background')
+  const exams = [{ id: nursingProcess * 10_000 + 1, answer: 'B' }]
+  await phone.doElsewhere('exam/practise_action', { chapter_id: nursingProcess, exams })
+  await phone.do('foreground')
+  await expect(page.getByText('我的答案：B')).toBeVisible()
+  await handIn(phone)
+  await expect(page.getByText('正确率: 100%')).toBeVisible()
+})
+
 test('what a filter hides is neither handed in nor lost', async ({ phone, page }) => {
   await phone.start({ as: 'newcomer' })
   await openCard(phone)

@@ -47,6 +47,16 @@ test('a question that left the wrong book stays out of it', async () => {
   expect(await numbersIn('wrong', fields)).toEqual([7])
 })
 
+test('an answer that comes again unchanged is no new one, neither for the day nor for the wrong book', async () => {
+  await ask('wrong/del_action', { mongodb_id: `wrong-${question(3)}` }, 'POST')
+  const { lists } = (await ask('exam/index', { chapter_id, type: 1 })) as CardReply
+  const known = lists.filter(one => one.done_answer).map(({ id, done_answer: answer }) => ({ id, answer }))
+  await ask('exam/practise', { chapter_id, exams: [...known, { id: question(4), answer: 'D' }] }, 'POST')
+  expect([known.length, await numbersIn('wrong', { year })]).toEqual([6, [4, 7, 9]])
+  const { statistics } = await ask('index/statistics', {})
+  expect(statistics).toMatchObject({ today_done_num: 1 })
+})
+
 test('marks are toggles, and the filters follow them', async () => {
   expect(await numbersIn('collect', { grasp: 1 })).toEqual([1])
   await ask('examGrasp/collect', { exam_id: question(4) }, 'POST')

@@ -23,25 +23,31 @@ interface Work {
   candidate?: Result['candidate']
 }
 
-/** Takes practice or an exam in: the answers last, and what was wrong stands in this year's wrong book. */
+/**
+ * Takes practice or an exam in: the answers last, and what was wrong stands in this year's wrong book. Practice comes with
+ * all that was answered before: what comes again unchanged is no new answer.
+ */
 export function handIn(call: Call, { book, kind, chapter, earlier = {}, candidate }: Work): Result {
   const year = call.number('year')
   const known = Object.entries(earlier).map(([id, answer]) => [Number(id), String(answer)] as const)
   const sent = new Map([...known, ...sentAnswers(call)])
+  const news = new Map<number, string>()
   const paper = questionsOf(chapter).filter(({ id }) => sent.get(id) || isIn(book, recordOf(call, id), year))
   for (const question of paper) {
     const answer = sent.get(question.id)
     if (!answer) continue
     const record = recordOf(call, question.id)
+    const isNew = kind === 'examination' || record.answers[book] !== answer
+    if (isNew) news.set(question.id, answer)
     if (kind === 'practise') record.answers[book] = answer
     const right = isRight(question, answer)
     if (!right) record.wrongAnswer = answer
     // Whoever took a question out of the wrong book meant it: work in that book puts none back.
     if (book !== 'wrong') {
-      if (!right) record.wrongIn.add(new Date().getFullYear())
+      if (!right && isNew) record.wrongIn.add(new Date().getFullYear())
     } else if (right && call.text('auto_del') === '1') takeOut(call, question.id)
   }
-  return addResult(call, {
+  const result = {
     book,
     kind,
     chapter_id: chapter.id,
@@ -49,7 +55,8 @@ export function handIn(call: Call, { book, kind, chapter, earlier = {}, candidat
     answers: new Map(paper.map(({ id }) => [id, sent.get(id) ?? ''])),
     minutes: call.number('exam_time'),
     candidate,
-  })
+  }
+  return addResult(call, result, news)
 }
 
 /** Takes a question out of the wrong book of the asked year, or of all. */

@@ -64,12 +64,16 @@ function sampleResults(): Result[] {
   return [mock, ...exams]
 }
 
-/** Keeps the result, and how each question was answered. */
-export function addResult(call: Call, result: Omit<Result, 'id' | 'submitted'>): Result {
+/** Keeps the result, and how each question was answered, or those of them that were answered only now. */
+export function addResult(
+  call: Call,
+  result: Omit<Result, 'id' | 'submitted'>,
+  news = result.answers,
+): Result {
   const mine = resultsOf(call)
   const added = { ...result, id: mine.length + 1, submitted: Date.now() }
   mine.push(added)
-  for (const [id, answer] of added.answers) judge(call, id, answer)
+  for (const [id, answer] of news) judge(call, id, answer)
   return added
 }
 

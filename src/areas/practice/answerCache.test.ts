@@ -16,7 +16,13 @@ const answers = (text: string) =>
 const answerTo = (word: string) => answers(word)[0]!
 
 const words = (list: readonly { answer: string; exam_id: unknown }[] = []) =>
-  list.map(({ answer, exam_id }) => `${answer}${exam_id}`).join(' ')
+  list.map(({ answer, exam_id }) => `${answer || '-'}${exam_id}`).join(' ')
+
+/** What the service says of the questions: "-1" has no answer. */
+const told = (text: string) =>
+  answers(text).map(({ exam_id: id, answer }) => ({ id, done_answer: answer.replace('-', '') }))
+/** What the service has told somebody is remembered as long as the app runs. */
+let somebody = 100
 
 const stored = (user: unknown = 1) => JSON.parse(localStorage.getItem(`exam3Cache${user}`)!)
 
@@ -24,8 +30,7 @@ describe('a chapter', () => {
   test('keeps one answer for each question, the latest, in its place, and is stored with each', () => {
     const chapter = chapterAnswers(1, 'examination', 12)
     const short = { answer: '心律 "失常"\n😀', exam_id: 9 }
-    const first = [...answers('A7 B3'), short, ...answers('C7')].map(answer => chapter.keep(answer, 65))
-    expect(first).toEqual([true, true, true, false])
+    for (const answer of [...answers('A7 B3'), short, ...answers('C7')]) chapter.keep(answer, 65)
     const lists = [...answers('C7 B3'), short]
     expect(stored().examination).toEqual([{ chapter_id: '12', curId: 7, lists, time: 65 }])
   })
@@ -71,24 +76,21 @@ describe('a chapter', () => {
     one.keep(answerTo('A1'))
     other.keep(answerTo('B2'))
     one.stopAt(9)
-    expect(stored().practice).toEqual([
-      { chapter_id: '12', curId: 9, lists: answers('A1 B2'), partial: true },
-    ])
+    expect(stored().practice).toEqual([{ chapter_id: '12', curId: 9, lists: answers('A1 B2') }])
   })
 })
 
 test('what has arrived is no longer kept; what was answered meanwhile or elsewhere is', () => {
   const chapter = chapterAnswers(1, 'collectPractice', 12)
-  chapter.seed(answers('A1 A2'), 'temporaryLists', true)
+  chapter.hear(told('A1 A2 -3 -4'))
   for (const answer of answers('B3 D4')) chapter.keep(answer)
   // A filter hid question 4.
   const settle = chapter.handOver([1, 2, '3'])
   for (const answer of answers('C2 B3')) chapter.keep(answer)
   settle()
-  expect(words(chapter.answers)).toBe('B3 C2 D4')
-  // The service knows more by now.
-  chapter.seed(answers('A1 A2 B3'), 'temporaryLists', true)
-  expect(words(chapter.answers)).toBe('B3 C2 D4 A1')
+  expect(words(chapter.entry?.lists)).toBe('B3 D4 C2')
+  chapter.hear(told('A1 A2 B3 -4'))
+  expect(words(chapter.answers)).toBe('A1 C2 B3 D4')
 })
 
 test('what has arrived is no longer kept, also when another window answered something on the way', () => {
@@ -102,59 +104,64 @@ test('what has arrived is no longer kept, also when another window answered some
   expect(words(chapter.answers)).toBe('D2 C3')
 })
 
-describe('what the service knows already', () => {
+describe('of what the service tells and what was given here the newer counts', () => {
   test.each([
-    // [into, own answers, known under a filter, answered then, known of the whole chapter, what comes back]
-    ['lists', '', '', '', 'A1 B2', 'A1 B2'],
-    ['lists', 'C1', '', '', 'A1 B2', 'C1'],
-    ['lists', '', 'A1', '', 'A1 B2', 'A1 B2'],
-    ['lists', '', 'A1', 'C1', 'A1 B2', 'C1 B2'],
-    ['temporaryLists', '', '', '', 'A1 B2', 'A1 B2'],
-    ['temporaryLists', 'C1', '', '', 'A1 B2', 'C1'],
-    ['temporaryLists', '', 'A1', '', 'A1 B2', 'A1 B2'],
-    ['temporaryLists', '', 'A1', 'C3', 'A1 B2', 'C3 A1 B2'],
-  ] as const)(
-    'into %s, own %j, filtered %j, answered %j, whole %j',
-    (into, own, filtered, then, whole, expected) => {
-      const chapter = chapterAnswers(1, 'collectPractice', 12)
-      if (own) chapter.seed([], into, true)
-      for (const answer of answers(own)) chapter.keep(answer)
-      if (filtered) chapter.seed(answers(filtered), into, false)
-      for (const answer of answers(then)) chapter.keep(answer)
-      chapter.seed(answers(whole), into, true)
-      expect(words(chapter.answers)).toBe(expected)
-    },
-  )
-
-  test('joins the answers given here at the first one, which it never replaces', () => {
-    const chapter = chapterAnswers(1, 'notePractice', 12)
-    chapter.seed(answers('A1 B2'), 'temporaryLists', true)
-    expect([words(chapter.entry?.lists), words(chapter.answers)]).toEqual(['', 'A1 B2'])
-    chapter.keep(answerTo('C1'))
-    expect(stored().notePractice).toEqual([
-      { chapter_id: '12', curId: 1, lists: answers('C1 B2'), temporaryLists: [] },
-    ])
+    // [told, given then, told later, what counts]
+    ['A1 B2 -3', '', 'A1 C2 D3', 'A1 C2 D3'],
+    ['A1 -2 -3', 'B1 B2', 'A1 -2 -3', 'B1 B2 -3'],
+    ['A1 -2 -3', 'B1 B2', 'C1 D2 D3', 'C1 D2 D3'],
+    ['', 'B1 B2', 'A1 -2', 'B1 B2'],
+    // The first had arrived, and its reply had not.
+    ['A1', 'B1 C1', 'B1', 'C1'],
+    // A filter hides the others.
+    ['A1 B2', 'C1', 'D2', 'C1 D2'],
+  ])('told %j, given %j, told %j: %j', (before, then, later, expected) => {
+    const chapter = chapterAnswers(++somebody, 'practice', 12)
+    chapter.hear(told(before))
+    for (const answer of answers(then)) chapter.keep(answer)
+    chapterAnswers(somebody, 'practice', 12).hear(told(later))
+    expect(words(chapter.answers)).toBe(expected)
   })
 
-  test('is taken back for the questions that are practised again', () => {
-    const chapter = chapterAnswers(1, 'practice', 12)
-    chapter.seed(answers('A1 B2 C3'), 'lists', true)
-    chapter.stopAt(2)
-    chapter.redo(['1', 3])
-    expect(chapter.entry).toMatchObject({ curId: 0, lists: answers('B2') })
-    // Also after something was answered again, handed in and loaded under a filter.
-    chapter.keep(answerTo('D1'))
-    chapter.handOver([1])()
-    chapter.seed(answers('D1 C3'), 'lists', false)
-    chapter.seed(answers('D1 B2 C3'), 'lists', true)
-    expect(words(chapter.answers)).toBe('B2 D1')
-  })
-
-  test('is asked for where an answer was given before any card', () => {
-    const chapter = chapterAnswers(1, 'practice', 12)
+  test('also while nobody knows what other phones have done since the page was left', () => {
+    const chapter = chapterAnswers(++somebody, 'practice', 12)
+    chapter.hear(told('-1 -2'))
     chapter.keep(answerTo('A1'))
-    chapter.seed(answers('B1 B2'), 'lists', true)
-    expect(words(chapter.answers)).toBe('A1 B2')
+    chapter.stopAt(1)
+    chapter.keep(answerTo('A2'))
+    chapter.hear(told('B1 B2'))
+    expect(words(chapter.answers)).toBe('B1 A2')
+  })
+
+  test('and what was started over is open, until it is answered again', () => {
+    const chapter = chapterAnswers(++somebody, 'practice', 12)
+    chapter.hear(told('A1 B2 C3 -4'))
+    chapter.keep(answerTo('A4'))
+    chapter.redo(['1', 3, 4])
+    expect(words(chapter.answers)).toBe('-1 B2 -3 -4')
+    chapter.keep(answerTo('A1'))
+    chapter.handOver([1])()
+    chapter.hear(told('A1 B2 C3 -4'))
+    expect(words(chapter.answers)).toBe('A1 B2 -3 -4')
+    chapter.hear(told('A1 B2 D3 -4'))
+    expect(words(chapter.answers)).toBe('A1 B2 D3 -4')
+  })
+
+  test('and nothing is lost that an older version kept, whoever had told it', () => {
+    const old = {
+      chapter_id: '12',
+      curId: 2,
+      lists: answers('A1 B2'),
+      again: ['3'],
+      temporaryLists: answers('A4'),
+    }
+    localStorage.setItem(`exam3Cache${++somebody}`, JSON.stringify({ practice: [old] }))
+    const chapter = chapterAnswers(somebody, 'practice', 12)
+    chapter.hear(told('A1 C2 C3 A4'))
+    expect(words(chapter.answers)).toBe('A1 B2 -3 A4')
+    expect(words(stored(somebody).practice[0].lists)).toBe('B2 -3')
+    chapter.hear(told('A1 D2 C3 A4'))
+    expect(words(chapter.answers)).toBe('A1 D2 -3 A4')
   })
 })
 

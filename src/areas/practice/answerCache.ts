@@ -7,6 +7,15 @@ import { books, type BookWord } from './books'
 /** Where the unsubmitted answers of each book stand: memorising reads what practising keeps. */
 export type Section = 'practice' | 'examination' | `${BookWord}${'Practice' | 'Examination'}`
 
+/** An answer given on this phone; "" starts the question over. */
+interface GivenAnswer extends CachedAnswer {
+  /**
+   * What stood there before, here and as the service told it. If the service tells anything else, that was answered later,
+   * on another phone. Left out while nobody knows what it would tell.
+   */
+  before?: string[]
+}
+
 /** The unsubmitted answers of one chapter. */
 interface ChapterCacheEntry {
   /** Always text; null for the daily set, which has no chapter. */
@@ -15,15 +24,13 @@ interface ChapterCacheEntry {
   year?: string
   /** The question to continue at; 0 for none. */
   curId: Id
-  lists: CachedAnswer[]
+  /** Older versions of the app kept here, too, what the service had told. */
+  lists: GivenAnswer[]
   /** Exams only: the seconds so far. */
   time?: number
-  /** Books only: what the service knows, until the first answer given here makes it part of `lists`. */
+  /** Older versions only: the questions that were started over, and what the service had told of a book. */
+  again?: Id[]
   temporaryLists?: CachedAnswer[]
-  /** The service knows of answers that do not stand here: the next card adds them. */
-  partial?: boolean
-  /** Questions that were started over: what the service knows of them no longer counts. */
-  again?: string[]
 }
 
 type Exam3Cache = { [S in Section]?: ChapterCacheEntry[] } & { examinationArr?: Id[] }
@@ -60,8 +67,15 @@ export function onSheet<T extends { id: Id }>(questions: T[], sheet: readonly Id
 }
 
 /**
- * The unsubmitted answers of one person to one chapter. Take it once, when the page opens: the person may be signed
- * out before the page is left. Every change is stored at once, and only into the chapter's own entry.
+ * What the service tells, by chapter and question; "" for no answer. It comes anew with every list, so it is not stored:
+ * a tap stores only what was given here, however much else there is.
+ */
+const toldAnswers = new Map<string, Map<string, string>>()
+
+/**
+ * What one person has answered of one chapter: what the service tells, and what was given on this phone and not handed
+ * in. Take it once, when the page opens: the person may be signed out before the page is left. Every change is stored at
+ * once, and only into the chapter's own entry.
  */
 export function chapterAnswers(
   userId: Id | undefined,
@@ -73,6 +87,11 @@ export function chapterAnswers(
   const isMine = (entry: ChapterCacheEntry) =>
     String(entry.chapter_id ?? null) === String(chapterId) && (entry.year ?? year) === year
   const entryOf = (cache: Exam3Cache) => cache[section]?.find(isMine)
+
+  const place = [userId, section, chapterId, year].join(' ')
+  const told = toldAnswers.get(place) ?? new Map<string, string>()
+  toldAnswers.set(place, told)
+  let isHeard = false
 
   /** Changes the entry if there is one. */
   function edit(change: (entry: ChapterCacheEntry) => void): void {
@@ -92,15 +111,34 @@ export function chapterAnswers(
     })
   }
 
+  /** An answer as it is kept, with what it takes the place of. */
+  function given(answer: CachedAnswer, earlier?: GivenAnswer): GivenAnswer {
+    const now = isHeard ? told.get(String(answer.exam_id)) : undefined
+    const here = earlier ? [earlier.answer, ...(earlier.before ?? [])] : []
+    return { ...answer, before: now === undefined ? undefined : [now, ...here] }
+  }
+
+  /** Whether an answer given here still counts, now that the service has told what it knows. */
+  function isNewest({ exam_id, answer, before }: GivenAnswer): boolean {
+    const now = told.get(String(exam_id))
+    return now === undefined || (now !== answer && (!now || !before || before.includes(now)))
+  }
+
   return {
     get entry(): Readonly<ChapterCacheEntry> | undefined {
       return entryOf(record.value)
     },
 
-    /** What a page that answers puts back. */
+    /** What was told still holds: a person uses one phone at a time, and has not left this page since. */
+    get isHeard(): boolean {
+      return isHeard
+    },
+
+    /** All that counts; "" where there is no answer, or none any more. */
     get answers(): readonly CachedAnswer[] {
-      const { lists = [], temporaryLists = [] } = entryOf(record.value) ?? {}
-      return temporaryLists.length ? temporaryLists : lists
+      const all = new Map([...told].map(([exam_id, answer]) => [exam_id, { exam_id: exam_id as Id, answer }]))
+      for (const answer of entryOf(record.value)?.lists ?? []) all.set(String(answer.exam_id), answer)
+      return [...all.values()]
     },
 
     /** Begins an exam, unless one is under way. */
@@ -108,40 +146,35 @@ export function chapterAnswers(
       if (!entryOf(record.value)) editOrBegin(entry => void (entry.time = 0))
     },
 
-    /**
-     * Takes over what the service knows of the chapter, as long as the person has answered nothing here.
-     * Asked under a filter it doesn't tell all, so the next time adds what is missing.
-     */
-    seed(done: readonly CachedAnswer[], into: 'lists' | 'temporaryLists', isWhole: boolean): void {
+    /** The service tells how these questions are answered, if it does: not every list has the answers. */
+    hear(questions: readonly { id: Id; done_answer?: string | null }[]): void {
+      for (const { id, done_answer } of questions)
+        if (done_answer !== undefined) {
+          told.set(String(id), done_answer ?? '')
+          isHeard = true
+        }
       editOrBegin(entry => {
-        if (into === 'temporaryLists') entry.temporaryLists = []
-        const isFresh = !entry.lists.length
-        if (!isFresh && !entry.partial) return
-        const again = new Set(entry.again)
-        const counting = done.filter(({ exam_id }) => !again.has(String(exam_id)))
-        addUnknown((isFresh && entry[into]) || entry.lists, counting)
-        entry.partial = !isWhole || undefined
+        const again = (entry.again ?? []).map(exam_id => ({ exam_id, answer: '' }))
+        entry.lists = [...entry.lists, ...again].filter(isNewest)
+        for (const answer of entry.lists) answer.before ??= given(answer).before
+        delete entry.again
+        delete entry.temporaryLists
       })
     },
 
-    /** Keeps an answer, and the seconds so far of an exam. Says whether it is the question's first. */
-    keep(answer: CachedAnswer, time?: number): boolean {
-      let isFirst = false
-      const isUnseen = time === undefined && !entryOf(record.value)
+    /** Keeps an answer, and the seconds so far of an exam. */
+    keep(answer: CachedAnswer, time?: number): void {
       editOrBegin(entry => {
-        isFirst = keepAnswer(entry.lists, answer)
-        // No card has asked yet what else is done.
-        if (isUnseen) entry.partial = true
-        entry.again &&= entry.again.filter(id => id !== String(answer.exam_id))
-        if (entry.temporaryLists) addUnknown(entry.lists, entry.temporaryLists.splice(0))
+        const earlier = entry.lists.find(({ exam_id }) => sameId(exam_id, answer.exam_id))
+        keepAnswer(entry.lists, given(answer, earlier))
         entry.curId = answer.exam_id
         if (time !== undefined) entry.time = time
       })
-      return isFirst
     },
 
-    /** Remembers where the person stopped, if anything is kept of the chapter. */
+    /** Remembers where the person stopped, if anything is kept of the chapter. They may go on on another phone. */
     stopAt(curId: Id, time?: number): void {
+      isHeard = false
       edit(entry => {
         entry.curId = curId
         if (time !== undefined) entry.time = time
@@ -155,12 +188,11 @@ export function chapterAnswers(
 
     /** Takes back the answers to these questions, to practise them again. */
     redo(ids: readonly Id[]): void {
-      edit(entry => {
-        const again = new Set([...(entry.again ?? []), ...ids.map(String)])
-        const others = ({ exam_id }: CachedAnswer) => !again.has(String(exam_id))
-        entry.lists = entry.lists.filter(others)
-        entry.temporaryLists &&= entry.temporaryLists.filter(others)
-        entry.again = [...again]
+      const again = new Set(ids.map(String))
+      editOrBegin(entry => {
+        const others = entry.lists.filter(({ exam_id }) => !again.has(String(exam_id)))
+        const known = ids.filter(id => told.get(String(id)))
+        entry.lists = [...others, ...known.map(exam_id => given({ exam_id, answer: '' }))]
         entry.curId = 0
       })
     },
@@ -177,22 +209,17 @@ export function chapterAnswers(
     handOver(ids: readonly Id[]): () => void {
       const sent = new Set(ids.map(String))
       const arrived = entryOf(record.value)?.lists.filter(({ exam_id }) => sent.has(String(exam_id))) ?? []
-      return () =>
+      return () => {
+        told.clear() // the next list tells it anew
         record.change(cache => {
           const entry = entryOf(cache)
           const lists = notArrived(entry?.lists ?? [], arrived)
           cache[section] = cache[section]?.filter(one => !isMine(one)) ?? []
-          if (entry && (lists.length || entry.again?.length))
-            cache[section].push({ ...entry, curId: 0, lists, time: undefined, partial: true })
+          if (entry && lists.length) cache[section].push({ ...entry, curId: 0, lists, time: undefined })
         })
+      }
     },
   }
 }
 
 export type ChapterAnswers = ReturnType<typeof chapterAnswers>
-
-/** Adds the answers to questions that have none yet. */
-function addUnknown(lists: CachedAnswer[], more: readonly CachedAnswer[]): void {
-  const known = new Set(lists.map(({ exam_id }) => String(exam_id)))
-  lists.push(...more.filter(({ exam_id }) => !known.has(String(exam_id))))
-}

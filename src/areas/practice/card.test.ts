@@ -13,7 +13,12 @@ import {
   type CardQuestion,
 } from './card'
 
-beforeEach(() => localStorage.clear())
+/** What the service tells somebody is remembered as long as the app runs. */
+let somebody = 0
+beforeEach(() => {
+  localStorage.clear()
+  somebody++
+})
 
 /** Questions 1, 2, 3… whose right answer is A, with what the service knows: "A", "B", or "-" for nothing. */
 function list(done: string, type = 1): CardQuestion[] {
@@ -27,19 +32,18 @@ function list(done: string, type = 1): CardQuestion[] {
 const shown = (questions: CardQuestion[]) => questions.map(({ done_answer }) => done_answer || '-').join('')
 
 function open(book: Book, mode: CardMode, lists: CardQuestion[], result_id = '', own = '') {
-  const answers = chapterAnswers(1, mode === 2 ? book.exam.section : book.practice.section, 12)
-  if (own) answers.seed([], 'lists', true) // an earlier card found nothing
+  const answers = chapterAnswers(somebody, mode === 2 ? book.exam.section : book.practice.section, 12)
   for (const word of own.split(' ').filter(Boolean))
     answers.keep({ answer: word.charAt(0), exam_id: Number(word[1]) })
-  return { lists, answers, isJudged: mergeList(book, mode, { lists, result_id }, answers, true) }
+  return { lists, answers, isJudged: mergeList(book, mode, { lists, result_id }, answers) }
 }
 
 describe('a loaded card', () => {
   test.each<[string, Book, CardMode, string, string, string, boolean, string]>([
     // what, book, mode, service, result, own answers, right and wrong shown, answers shown
     ['practice: the service knows', books.chapter, 1, 'AB-', '', '', true, 'AB-'],
-    ['practice: own answers replace all', books.chapter, 1, 'AB-', '', 'B3', true, '--B'],
-    ['practice of a book', books.error, 1, 'AB-', '', 'B1', true, 'B--'],
+    ['practice: own answers join them', books.chapter, 1, 'AB-', '', 'B3', true, 'ABB'],
+    ['practice of a book', books.error, 1, 'AB-', '', 'B1', true, 'BB-'],
     ['exam: result of the last one', books.chapter, 2, 'AB-', '5', '', true, 'AB-'],
     ['exam: nothing done yet', books.chapter, 2, '---', '', '', false, '---'],
     ['exam under way', books.chapter, 2, 'AB-', '5', 'B3', false, '--B'],
@@ -72,7 +76,9 @@ test('the wrong questions alone are started over, and stay so after the next fil
   const { lists, answers } = open(books.chapter, 1, list('AB-B'))
   redo(1, lists, screened(lists, 1, true), answers)
   expect(shown(screened(lists, 0, true))).toBe('A---')
-  expect(answers.entry!.lists).toEqual([{ answer: 'A', exam_id: 1 }])
+  const next = list('AB-B')
+  mergeList(books.chapter, 1, { lists: next }, answers)
+  expect(shown(next)).toBe('A---')
 })
 
 test('an exam is started over whole, from 0 seconds', () => {

@@ -13,8 +13,6 @@ export interface CardQuestion {
   done_answer: string
   /** 1 right, 0 wrong, -1 not done. */
   done_status: number
-  /** Took its answer from this phone. */
-  isLocalCache?: boolean
 }
 
 /** What a card is set to: 1 practising, 2 sitting an exam, 3 memorising. */
@@ -32,16 +30,12 @@ function blank(questions: readonly CardQuestion[]): void {
   for (const question of questions) Object.assign(question, { done_answer: '', done_status: -1 })
 }
 
-/**
- * Brings a freshly loaded list together with the answers kept on this phone. `isWhole`: no filter was asked for.
- * Says whether the card shows right and wrong.
- */
+/** Brings a freshly loaded list together with the answers kept on this phone. Says whether the card shows right and wrong. */
 export function mergeList(
   book: Book,
   mode: CardMode,
   { lists, result_id }: { lists: CardQuestion[]; result_id?: Id },
   answers: ChapterAnswers,
-  isWhole: boolean,
 ): boolean {
   const isExam = mode === 2
   if (book.isPersonal && isExam && !result_id) blank(lists)
@@ -49,36 +43,23 @@ export function mergeList(
   const isJudged = !isExam || (entry ? !entry.lists.length && Boolean(result_id) : lists.some(isDone))
 
   if (isExam) answers.begin()
-  else seedAnswers(book, lists, answers, isWhole)
+  else answers.hear(lists)
   layAnswers(book, lists, answers)
   return isJudged
 }
 
-/** Takes over what the service knows of a chapter. */
-export function seedAnswers(
+/** Shows what counts by now. Where there is nothing, the result of an exam stays. */
+export function layAnswers(
   book: Book,
-  questions: CardQuestion[],
-  answers: ChapterAnswers,
-  isWhole: boolean,
+  questions: readonly CardQuestion[],
+  { answers }: ChapterAnswers,
 ): void {
-  const done = questions.filter(isDone).map(({ done_answer, id }) => ({ answer: done_answer, exam_id: id }))
-  answers.seed(done, book.isPersonal ? 'temporaryLists' : 'lists', isWhole)
-}
-
-/** Shows the answers kept on this phone. Once there are any, what the service says of other questions is out of date. */
-export function layAnswers(book: Book, questions: readonly CardQuestion[], { entry }: ChapterAnswers): void {
-  if (!entry) return
-  const again = new Set(entry.again)
-  const latest = new Map(entry.lists.map(({ answer, exam_id }) => [String(exam_id), answer]))
+  if (!answers.length) return
+  const latest = new Map(answers.map(({ answer, exam_id }) => [String(exam_id), answer]))
   for (const question of questions) {
-    const answer = latest.get(String(question.id))
-    if (answer === undefined) {
-      if (again.has(String(question.id)) || (latest.size && !question.isLocalCache)) blank([question])
-      continue
-    }
+    const answer = latest.get(String(question.id)) ?? ''
     const isRight = question.type === 5 && !book.choicesOnly ? true : isRightAnswer(question, answer)
-    const done_status = isRight ? 1 : answer ? 0 : -1
-    Object.assign(question, { done_answer: answer, done_status, isLocalCache: true })
+    Object.assign(question, { done_answer: answer, done_status: answer ? Number(isRight) : -1 })
   }
 }
 

@@ -1,4 +1,4 @@
-import { cm } from '@/request'
+import { cm, type RequestOptions } from '@/request'
 import type { Book } from '../books'
 import type { CardMode } from '../card'
 import type { CardReply } from '../types'
@@ -12,9 +12,14 @@ interface CardFields {
   year?: string
 }
 
-export const loadCard = ({ card, cardByYear, isPersonal }: Book, { year, ...fields }: CardFields) =>
+export const loadCard = (
+  { card, cardByYear, isPersonal }: Book,
+  { year, ...fields }: CardFields,
+  options?: RequestOptions,
+) =>
   cm<CardReply>(
     card.from,
     // Right and wrong are told apart here, so the service is always asked for all.
     { error: isPersonal ? undefined : 0, year: cardByYear ? year : undefined, ...fields },
+    options,
   )

@@ -66,8 +66,7 @@ export function useCard(book: Book) {
       state.value = 'failed'
       return
     }
-    const isWhole = !grasp && !collect && (book.byYear || !book.cardByYear)
-    const isJudged = mergeList(book, mode, reply, answersOf(mode), isWhole)
+    const isJudged = mergeList(book, mode, reply, answersOf(mode))
     screen({ ...reply, mode, isJudged })
     state.value = 'loaded'
   }

@@ -17,10 +17,13 @@ test('an exam is one paper: what a filter hides of it is handed in as well', asy
 
 test('who started over sees no earlier answer while memorising, whatever the service still knows', async () => {
   const answers = chapterAnswers(1, 'practice', 12)
-  answers.seed([one, two], 'lists', true)
+  answers.hear([one, two].map(({ exam_id: id, answer }) => ({ id, done_answer: answer })))
   answers.redo([1])
   expect(await memorising(answers, {}).resume!(questions)).toEqual({
-    answers: [{ exam_id: '1', answer: '' }, two],
+    answers: [
+      { exam_id: 1, answer: '', before: ['A'] },
+      { exam_id: '2', answer: 'A' },
+    ],
   })
 })
 

@@ -1,17 +1,17 @@
 import type { CachedAnswer, Keeper, QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
-import { api, failed } from '@/request'
+import { api, briefly, failed } from '@/request'
 import { daySet } from '@/store/daySets'
 import { keepAnswer } from '@/store/keptAnswers'
+import { whoIsHere } from '@/store/session'
 import type { ChapterAnswers } from '../answerCache'
 import type { Book } from '../books'
-import { seedAnswers } from '../card'
 import { loadCard } from '../cards/requests'
 
 /** Makes a page's keeper from the answers that this phone holds of its chapter. */
 export type KeeperOf = (answers: ChapterAnswers, query: Query) => Keeper
 
-const handingIn = (answers: ChapterAnswers): Keeper['handIn'] =>
+const handingIn = (answers: ChapterAnswers): NonNullable<Keeper['handIn']> =>
   async function handIn(send, { exams }) {
     const settle = answers.handOver(exams.map(({ id }) => id))
     const reply = await send()
@@ -19,26 +19,38 @@ const handingIn = (answers: ChapterAnswers): Keeper['handIn'] =>
     return reply
   }
 
-export const practising: KeeperOf = answers => ({
-  resume: () => ({ answers: answers.answers }),
-  keep: answer => void answers.keep(answer),
-  pause: ({ id }) => answers.stopAt(id),
-  handIn: handingIn(answers),
-})
-
-/** Where no card has told yet what is done, because work has only just been handed in, the service is asked here. */
-export const practisingBook =
+/**
+ * Practises what stands in a book. All that is answered of it is handed in, so it has to be known what other phones have
+ * done.
+ */
+export const practising =
   (book: Book): KeeperOf =>
-  (answers, query) => ({
-    ...practising(answers, query),
-    async catchUp() {
-      if (answers.entry) return undefined
-      const { chapter_id, year } = query
-      const reply = await loadCard(book, { type: 1, chapter_id, year })
-      if (!failed(reply)) seedAnswers(book, reply.lists, answers, true)
-      return { answers: answers.answers }
-    },
-  })
+  (answers, { chapter_id, year }) => {
+    const isStillHere = whoIsHere()
+    const known = () => ({ answers: answers.answers.filter(({ answer }) => answer) })
+    async function ask() {
+      const reply = (await loadCard(book, { type: 1, chapter_id, year }, briefly)) ?? undefined
+      if (!isStillHere()) return undefined
+      if (!failed(reply)) answers.hear(reply.lists)
+      return reply
+    }
+    return {
+      resume(questions) {
+        answers.hear(questions)
+        return known()
+      },
+      async catchUp() {
+        if (!answers.isHeard) await ask()
+        return known()
+      },
+      keep: answer => answers.keep(answer),
+      pause: ({ id }) => answers.stopAt(id),
+      async handIn(send, given) {
+        if (!answers.isHeard && !(await ask())) return undefined
+        return handingIn(answers)(() => send(known()), given)
+      },
+    }
+  }
 
 function except(answers: readonly CachedAnswer[], questions: readonly QuestionItem[]): CachedAnswer[] {
   const shown = new Set(questions.map(({ id }) => String(id)))
@@ -52,16 +64,16 @@ export const sittingExam: KeeperOf = answers => ({
     unseen: except(answers.answers, questions),
     seconds: answers.entry?.time,
   }),
-  keep: (answer, seconds) => void answers.keep(answer, seconds),
+  keep: (answer, seconds) => answers.keep(answer, seconds),
   pause: ({ id }, seconds) => answers.stopAt(id, seconds),
   handIn: handingIn(answers),
 })
 
 /** Shows what was practised. */
 export const memorising: KeeperOf = answers => ({
-  resume() {
-    const { lists = [], again = [] } = answers.entry ?? {}
-    return { answers: [...again.map(exam_id => ({ exam_id, answer: '' })), ...lists] }
+  resume(questions) {
+    answers.hear(questions)
+    return { answers: answers.answers }
   },
   pause: ({ id }) => answers.stopAt(id),
 })

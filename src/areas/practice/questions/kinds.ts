@@ -4,15 +4,7 @@ import { api, type Endpoint } from '@/request'
 import type { Section } from '../answerCache'
 import { books, type Book } from '../books'
 import type { CardFilters } from '../filterCache'
-import {
-  dailyBasics,
-  lookingOver,
-  memorising,
-  practising,
-  practisingBook,
-  sittingExam,
-  type KeeperOf,
-} from './keepers'
+import { dailyBasics, lookingOver, memorising, practising, sittingExam, type KeeperOf } from './keepers'
 import { chapterOf, dailyResult, dailySet, examOf, type Load } from './requests'
 
 /** A button at the foot of the page. */
@@ -71,7 +63,7 @@ function kindsOf(book: Book): Partial<Record<Route, Kind>> {
       load: chapterOf(book, 1),
       rule: rules.confirmFirst,
       section: practice.section,
-      keeper: practisingBook(book),
+      keeper: practising(book),
       tools: ['submit', ...takeOut, 'report', 'note', 'collect'],
       forgetsIn: practice.section,
       isDiscussed: true,
@@ -127,7 +119,7 @@ export const single = {
     load: query => chapterOf(chapter, 1)(query, { grasp: 0, collect: 0 }),
     rule: rules.confirmFirst,
     section: 'practice',
-    keeper: practising,
+    keeper: practising(chapter),
     tools: ['submit', 'report', 'note', 'collect'],
     isDiscussed: true,
     submit: chapter.practice.submit,
