@@ -45,5 +45,6 @@ test('a set that should have arrived on an earlier day is handed in for that day
     { day: '2027-01-01', exams: [{ id: 7, answer: 'B' }] },
     { showToast: false },
   )
-  expect([past, begun, today].map(set => set!.answers.value.length)).toEqual([0, 1, 1])
+  // Nobody can go on with what was only begun.
+  expect([past, begun, today].map(set => set!.answers.value.length)).toEqual([0, 0, 1])
 })

@@ -2,7 +2,7 @@ import { failed, post, type Endpoint } from '@/request'
 import { dateFormat } from '@/utils/dates'
 import { inTurn } from '@/utils/inTurn'
 import { changed } from './changes'
-import { draft } from './drafts'
+import { draft, draftPlaces } from './drafts'
 import type { CachedAnswer } from './keptAnswers'
 import { session } from './session'
 import { userRecord } from './userRecord'
@@ -29,12 +29,21 @@ const withdraw = ({ work }: UnsentSet) =>
 export function daySet(name: string, day: string | null | undefined, to: Endpoint) {
   const set: UnsentSet = { work: `${name} ${day ?? today()}`, day: day ?? today(), to }
   const answers = answersOf(set.work)
+  const time = draft(`${set.work} time`)
   return {
     work: set.work,
     answers,
+    /** What the answers have taken so far. */
+    get seconds(): number {
+      return Number(time.value)
+    },
+    set seconds(passed) {
+      time.value = answers.value.length ? String(passed) : ''
+    },
     /** They have arrived, or are given anew. */
     forget(): void {
       answers.value = []
+      time.value = ''
       withdraw(set)
     },
     /** They should have arrived, and nobody has said so. */
@@ -45,9 +54,19 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
   }
 }
 
+/** What was begun on earlier days and never handed in: nobody gets to its pages any more. */
+function forgetPastSets(): void {
+  const due = unsent().value.map(({ work }) => work)
+  for (const place of draftPlaces()) {
+    const day = /^daily \w+ ([\d-]{10})/.exec(place)?.[1]
+    if (day && day < today() && !due.includes(place)) answersOf(place).value = []
+  }
+}
+
 /** Hands in what is left of earlier days, as nobody gets to their pages any more. Today's set is the person's to send. */
 export const sendPastSets = () =>
   inTurn('past sets', async () => {
+    forgetPastSets()
     const userId = session.user?.id
     for (const set of unsent().value.filter(({ day }) => day < today())) {
       const { work, day, to } = set

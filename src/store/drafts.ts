@@ -5,6 +5,9 @@ import { userRecord } from './userRecord'
 /** A text, or a list of whatever can be stored. */
 type Content = string | readonly unknown[]
 
+const recordOf = (userId?: LoginUser['id']) =>
+  userRecord<Record<string, Content>>('drafts', userId, () => ({}))
+
 /** Everybody who asks for the draft of a place gets the same one, so that all see what becomes of it. */
 const drafts = new Map<string, Ref<Content>>()
 
@@ -23,8 +26,11 @@ export function draft<T extends Content = string>(
   return known as Ref<T>
 }
 
+/** Every place where the person has begun something. */
+export const draftPlaces = (): string[] => Object.keys(recordOf(session.user?.id).value)
+
 function openDraft(place: string, userId: LoginUser['id'] | undefined, nothing: Content): Ref<Content> {
-  const record = userRecord<Record<string, Content>>('drafts', userId, () => ({}))
+  const record = recordOf(userId)
   return customRef((track, trigger) => ({
     get() {
       track()

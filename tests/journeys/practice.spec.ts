@@ -215,14 +215,17 @@ test('memorising shows every answer, and what was practised', async ({ phone, pa
 })
 
 test('the daily basics: a set, its result and its analysis', async ({ phone, page }) => {
+  const today = new Date().toLocaleDateString('sv') // 2027-01-31
   await phone.start({ as: 'newcomer' })
-  await phone.do('openPage', 'pages3/everyBasic/everyBasic?type=0&day=2027-01-01')
+  await phone.do('openPage', `pages3/everyBasic/everyBasic?type=0&day=${today}`)
   await page.getByRole('button', { name: '交卷' }).click()
   await expect(phone.toast).toHaveText('请至少完成一题再提交！')
   await option(phone, 'A').click()
   await expect(page.getByText('第2/5题')).toBeVisible()
   await phone.start()
-  await phone.do('openPage', 'pages3/everyBasic/everyBasic?type=0&day=2027-01-01')
+  await phone.do('openPage', `pages3/everyBasic/everyBasic?type=0&day=${today}`)
+  await expect(page.getByText('第2/5题')).toBeVisible()
+  await page.getByRole('button', { name: '上一题' }).click()
   await expect(option(phone, 'A')).toHaveClass('chosen')
   await handIn(phone)
   await page.getByRole('button', { name: '查看解析' }).click()

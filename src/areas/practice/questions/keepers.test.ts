@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { QuestionItem } from '@/areas/question'
 import { chapterAnswers } from '../answerCache'
-import { lookingOver, memorising, sittingExam } from './keepers'
+import { dailyBasics, lookingOver, memorising, sittingExam } from './keepers'
 
 beforeEach(() => localStorage.clear())
 
@@ -25,6 +25,16 @@ test('who started over sees no earlier answer while memorising, whatever the ser
       { exam_id: '2', answer: 'A' },
     ],
   })
+})
+
+test('a set of today goes on at its first open question, with its time, unless it is started over', async () => {
+  const open = (type: string) => dailyBasics(chapterAnswers(1, 'examination', null), { type })
+  open('0').pause!(questions[0]!, 9)
+  expect(await open('0').resume!(questions)).toEqual({ answers: [], at: 0, seconds: 0 })
+  open('0').keep!(two, 60)
+  open('0').pause!(questions[1]!, 65)
+  expect(await open('0').resume!(questions)).toEqual({ answers: [two], at: 1, seconds: 65 })
+  expect(await open('1').resume!(questions)).toEqual({ answers: [], at: 0, seconds: 0 })
 })
 
 test('who looks an exam over ends that one, and none that they have begun since', () => {

@@ -97,12 +97,18 @@ export const dailyBasics: KeeperOf = (_, { day, type }) => {
   const kept = set.answers
   if (type !== '0') set.forget()
   return {
-    resume: () => ({ answers: kept.value }),
-    keep(answer) {
+    resume(questions) {
+      const answered = new Set(kept.value.map(({ exam_id }) => String(exam_id)))
+      const at = questions.findIndex(({ id }) => !answered.has(String(id)))
+      return { answers: kept.value, at, seconds: set.seconds }
+    },
+    keep(answer, seconds) {
       const answers = [...kept.value]
       keepAnswer(answers, answer)
       kept.value = answers
+      set.seconds = seconds
     },
+    pause: (_, seconds) => void (set.seconds = seconds),
     async handIn(send) {
       const reply = await send()
       if (failed(reply)) set.keepForLater()
