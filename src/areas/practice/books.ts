@@ -106,8 +106,10 @@ const chapter = bookOf(
 
 interface OwnRow extends BookRow {
   name: string
-  /** The number in the names of its pictures. */
+  /** The number in the name of its picture on the home tab. */
   picture: number
+  /** What its tab in the folder shows when it is chosen, and else. */
+  icons?: readonly [chosen: string, other: string]
   /** What its endpoints call it, where that is another word. */
   service?: string
   /** How much of it there is. */
@@ -124,6 +126,7 @@ const rows = {
   error: {
     name: '错题',
     picture: 1,
+    icons: ['ico1', 'ico4'],
     service: 'wrong',
     count: total => `错${total}题`,
     groups: ['掌握', '收藏', '模式', '消错'],
@@ -134,8 +137,14 @@ const rows = {
     quiet: { exam: 'collect' },
     renewsComments: true,
   },
-  collect: { name: '收藏', picture: 2, groups: ['错题', '掌握', '模式'] },
-  grasp: { name: '掌握', picture: 3, groups: ['错题', '收藏', '模式'], quiet: { memorise: 'collect' } },
+  collect: { name: '收藏', picture: 2, icons: ['ico2', 'ico5'], groups: ['错题', '掌握', '模式'] },
+  grasp: {
+    name: '掌握',
+    picture: 3,
+    icons: ['ico3', 'ico6'],
+    groups: ['错题', '收藏', '模式'],
+    quiet: { memorise: 'collect' },
+  },
   note: {
     name: '笔记',
     picture: 4,
@@ -149,7 +158,7 @@ const rows = {
 export type BookWord = keyof typeof rows
 
 /** One of the person's books, which can be browsed by course and chapter as well. */
-export interface OwnBook extends Book, Pick<OwnRow, 'name' | 'picture' | 'page'> {
+export interface OwnBook extends Book, Pick<OwnRow, 'name' | 'picture' | 'icons' | 'page'> {
   word: BookWord
   courses: Endpoint
   chapters: Endpoint
@@ -159,7 +168,15 @@ export interface OwnBook extends Book, Pick<OwnRow, 'name' | 'picture' | 'page'>
 }
 
 function ownBook(word: BookWord): OwnBook {
-  const { name, picture, page, service = word, count = total => `${total}道`, ...row }: OwnRow = rows[word]
+  const {
+    name,
+    picture,
+    icons,
+    page,
+    service = word,
+    count = total => `${total}道`,
+    ...row
+  }: OwnRow = rows[word]
   const folder = `pages3/${word === 'error' ? 'err' : word}Question3` as const
   const book = bookOf(row, true, {
     service,
@@ -180,6 +197,7 @@ function ownBook(word: BookWord): OwnBook {
     word,
     name,
     picture,
+    icons,
     page,
     count,
     courses: `third/record/${word === 'error' ? 'index' : word}`,
