@@ -6,7 +6,7 @@ import { appLife } from '@/phone/lifecycle'
 import { preload } from '@/phone/pages'
 import { sendPastSets } from '@/store/daySets'
 import '@/store/downloads'
-import { getUserStatus, imLogin } from '@/store/messaging'
+import '@/store/messaging'
 import { session } from '@/store/session'
 import { update } from '@/store/version'
 import { tabs } from './pages'
@@ -22,11 +22,10 @@ export function startServices(): void {
   watch(() => session.token, sendWhatWaits, { immediate: true })
   addEventListener('online', sendWhatWaits)
   appLife.on('show', sendWhatWaits)
-  void imLogin()
   void update()
   // While the first page still has the person's attention.
   setTimeout(() => preload(tabs.map(({ route }) => route)), 1000)
   if (import.meta.env.PROD) setTimeout(keepApp, 2000)
 }
 
-export { getUserStatus, update }
+export { update }

@@ -17,7 +17,6 @@ import {
 } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { api, failed, post } from '@/request'
-import { store } from '@/store'
 import { globalData } from '@/store/globalData'
 import { openPushedChat } from './pushTap'
 import { routes } from './routes'
@@ -79,7 +78,6 @@ function shown(): void {
   linkTimer = setTimeout(openLaunchLink, 200)
   void keepScreenOn(true)
   setTimeout(checkVersion, 200)
-  if (store.imSdkReady) void afterLaunch().then(({ getUserStatus }) => getUserStatus())
 }
 
 async function checkVersion(): Promise<void> {

@@ -48,22 +48,32 @@ function timeFor(body: HttpRequest['body']): number {
   return files.reduce((time, { size }) => time + Math.ceil(size / slowest), 60_000)
 }
 
+/** They end when the network goes: one that hangs would hold up whatever waits for it, also when the network is back. */
+const underWay = new Set<AbortController>()
+addEventListener('offline', () => underWay.forEach(request => request.abort()))
+
 /**
  * Sends one request and waits at most a minute, and as long as its files need. Every reply that arrives whole counts,
  * whatever its status.
  */
 export async function send({ url, patience, ...request }: HttpRequest): Promise<HttpReply> {
   if (cut) throw new NoReply('request:fail')
+  const ending = new AbortController()
+  underWay.add(ending)
+  let timedOut = false
+  const timer = setTimeout(() => {
+    timedOut = true
+    ending.abort()
+  }, patience ?? timeFor(request.body))
   try {
-    const signal = AbortSignal.timeout(patience ?? timeFor(request.body))
-    const reply = await fetch(url, { ...request, signal })
+    const reply = await fetch(url, { ...request, signal: ending.signal })
     const body = await reply.blob()
-    if (cut) throw new NoReply('request:fail')
     return { status: reply.status, text: () => body.text(), blob: async () => body }
   } catch (error) {
-    if (error instanceof NoReply) throw error
-    const timedOut = error instanceof DOMException && error.name === 'TimeoutError'
     throw new NoReply(`request:fail ${(error as Error).message}`, timedOut)
+  } finally {
+    clearTimeout(timer)
+    underWay.delete(ending)
   }
 }
 

@@ -26,6 +26,8 @@ export interface RequestOptions {
   isAllres?: boolean
   /** So long, in ms, it waits for the reply; without it a minute. */
   patience?: number
+  /** Nobody waits for it: when there is no reply, nothing on the screen changes. */
+  inBackground?: boolean
 }
 
 /** Every endpoint by its key, the base addresses, and the switches of the deployment. */

@@ -8,8 +8,6 @@ import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { api, cm, failed, type Endpoint, type RequestOptions } from '.'
 
-vi.mock('@/store/imLogout') // it would load the messaging when the tests are over
-
 const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
 vi.stubGlobal('fetch', fetched)
 const relaunched = vi.spyOn(pages, 'reLaunch').mockReturnValue(true)

@@ -38,12 +38,13 @@ export async function request(
   data: object,
   options: RequestOptions & { isContract?: boolean },
 ): Promise<unknown> {
-  const { showToast = true, showToastSuccess, isContract, isAllres, GoLogin202, patience } = options
+  const { showToast = true, showToastSuccess, isContract, isAllres, GoLogin202, inBackground } = options
   const token = session.token
   let reply: HttpReply
   try {
-    reply = await send({ ...prepare(method, url, data), patience })
+    reply = await send({ ...prepare(method, url, data), patience: options.patience })
   } catch (error) {
+    if (inBackground) return undefined
     stopPullDownRefresh()
     hideLoading()
     hideToast()

@@ -12,9 +12,8 @@ declare module '@/phone/storage' {
 /** What every page may watch. */
 export const store = reactive({
   theme: (storage.get('theme') === 'dark' ? 'dark' : 'light') as Theme,
-  /** Status type of the own messaging account, "" until it is known. */
-  imStatus: '' as number | '',
-  imSdkReady: false,
+  /** Of the own messaging account: 1 while it is connected, 2 when the connection is gone, "" before there was one. */
+  imStatus: '' as 1 | 2 | '',
 
   changeTheme(): void {
     store.theme = store.theme === 'light' ? 'dark' : 'light'

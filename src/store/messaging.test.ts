@@ -7,7 +7,7 @@ import { MessagingFailure } from '@/phone/outside/messaging/failures'
 import { storage } from '@/phone/storage'
 import { store } from '.'
 import { bus } from './bus'
-import { getUserStatus, imLogin } from './messaging'
+import { connected } from './messaging'
 import { session } from './session'
 
 /** A messaging service that does what the test says. */
@@ -16,7 +16,6 @@ const { client, outside, played } = vi.hoisted(() => {
     userID: undefined as string | undefined,
     login: vi.fn<MessagingClient['login']>(),
     logout: vi.fn<MessagingClient['logout']>(),
-    getUserStatus: vi.fn<MessagingClient['getUserStatus']>(),
   }
   return { client, outside: {} as { events: Emitter<MessagingEvents> }, played: vi.fn() }
 })
@@ -29,96 +28,129 @@ vi.mock('@/phone/outside/messaging', async () => {
 vi.mock('@/phone/sound', () => ({ soundAt: () => ({ play: played }) }))
 const noticed = vi.spyOn(notices, 'localNotice').mockResolvedValue()
 
-/** What the service answers, by the end of the path. */
+/** What the service answers, by the end of the path. Where there is nothing, the reply is lost. */
 let replies: Record<string, unknown>
 const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>(async url => {
-  const path = Object.keys(replies).find(path => url.endsWith(path))
-  return new Response(JSON.stringify({ code: 1, msg: '', data: path && replies[path] }))
+  const path = Object.keys(replies).find(path => url.endsWith(path) && replies[path] !== undefined)
+  if (!path) throw new TypeError('Failed to fetch')
+  return new Response(JSON.stringify({ code: 1, msg: '', data: replies[path] }))
 })
 vi.stubGlobal('fetch', fetched)
 const askedFor = (path: string) => fetched.mock.calls.filter(([url]) => url.endsWith(path))
+const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms)
 
 const raised: string[] = []
 events.on('getImMsg', () => raised.push('getImMsg'))
 for (const event of ['newMsg', 'newMsgStudy', 'newMsg2', 'newMsg3'] as const)
   bus.on(event, () => raised.push(event))
 
-beforeEach(() => {
-  replies = { 'center/im': { type: 1 }, 'index/login': { info: { id: 7, sign: 'signed' } } }
-  client.userID = undefined
-  client.login.mockImplementation(async userID => void (client.userID = userID))
-  client.logout.mockImplementation(async () => void (client.userID = undefined))
-  session.start({ id: 1, token: 'one' })
+beforeEach(async () => {
+  vi.useFakeTimers()
+  replies = {
+    'center/im': { type: 1 },
+    'index/login': { info: { id: 7, sign: 'signed' } },
+    'debug/log': null,
+  }
+  client.login.mockImplementation(async userID => {
+    client.userID = userID
+    outside.events.emit('ready')
+  })
+  client.logout.mockImplementation(async () => {
+    client.userID = undefined
+    outside.events.emit('disconnected')
+  })
 })
-afterEach(() => {
+afterEach(async () => {
+  session.end()
+  await pass(60_000)
+  vi.useRealTimers()
   localStorage.clear()
   raised.length = 0
   vi.clearAllMocks()
 })
 
-test('signing in goes as far as the service allows', async () => {
-  for (const type of [0, 2]) {
-    replies['center/im'] = { type }
-    await imLogin()
-  }
-  expect(askedFor('index/login')).toHaveLength(0)
-  replies['center/im'] = { type: 1 }
-  await imLogin()
-  expect(client.login).toHaveBeenCalledExactlyOnceWith('7', 'signed')
-  expect(session.user).toMatchObject({ id: 1, userID: '7', userSig: 'signed' })
-})
+/** Somebody signs in to the app. */
+async function signIn(id = 1): Promise<void> {
+  session.start({ id, token: `token ${id}` })
+  await pass()
+}
 
-test('without a network nothing is asked, because that would lead to the error page', async () => {
-  cutNetwork(true)
-  await imLogin()
-  expect(fetched).not.toHaveBeenCalled()
-  cutNetwork(false)
-})
-
-test('only a failure that matters is reported', async () => {
-  client.login.mockRejectedValueOnce(new MessagingFailure(2025, 'again'))
-  await imLogin()
-  expect(askedFor('debug/log')).toHaveLength(0)
-  client.login.mockRejectedValueOnce(new MessagingFailure(6, 'broken'))
-  await imLogin()
-  expect(JSON.parse(askedFor('debug/log')[0]![1].body as string).record).toBe(
-    'im登录报错1-android-：{"code":6,"message":"broken"}',
-  )
-})
-
-test('the chats of one user are not left open to the next', async () => {
-  await imLogin()
-  session.start({ id: 2, token: 'two' })
+test('who signs in to the app is signed in to the messages, as far as the service allows', async () => {
   replies['center/im'] = { type: 0 }
-  await imLogin()
-  expect(client.userID).toBeUndefined()
-  expect(store.imStatus).toBe('')
+  await signIn()
+  await pass(60_000)
+  expect([askedFor('center/im').length, askedFor('index/login').length]).toEqual([1, 0])
+  replies['center/im'] = { type: 1 }
+  await signIn(2)
+  expect(client.login).toHaveBeenCalledExactlyOnceWith('7', 'signed')
+  expect(session.user).toMatchObject({ id: 2, userID: '7', userSig: 'signed' })
+  expect(store.imStatus).toBe(1)
+})
+
+test('whatever reply is lost, they are signed in some seconds later', async () => {
+  const all = replies
+  for (const lost of ['center/im', 'index/login', 'connection']) {
+    replies = { ...all, [lost]: undefined }
+    if (lost === 'connection') client.login.mockRejectedValueOnce(new MessagingFailure(0, 'no reply'))
+    await signIn()
+    expect(store.imStatus, lost).not.toBe(1)
+    replies = all
+    await pass(5000)
+    expect(store.imStatus, lost).toBe(1)
+    fetched.mockClear()
+    await pass(60_000)
+    expect(fetched, 'what is so needs nothing').not.toHaveBeenCalled()
+    session.end()
+    await pass()
+  }
+})
+
+test('without a network nothing is asked until it is back; who needs the messages waits for a moment', async () => {
+  cutNetwork(true)
+  await signIn()
+  await pass(60_000)
+  expect(fetched).not.toHaveBeenCalled()
+  expect(await connected()).toBe(false)
+  client.login.mockReturnValueOnce(new Promise(() => {}))
+  cutNetwork(false)
+  const early = connected()
+  await pass(1000)
+  outside.events.emit('ready')
+  expect(await early).toBe(true)
+  outside.events.emit('disconnected')
+  const late = connected()
+  await pass(5000)
+  expect(await late).toBe(false)
+})
+
+test('only a refusal is reported, and none that says what is so already', async () => {
+  for (const code of [2025, 6]) {
+    client.login.mockRejectedValueOnce(new MessagingFailure(code, 'broken'))
+    await signIn(code)
+  }
+  const records = askedFor('debug/log').map(([, { body }]) => JSON.parse(body as string).record as string)
+  expect(records).toEqual(['im登录报错1-android-：{"code":6,"message":"broken"}'])
+})
+
+test('the chats of one user are not left open to the next, nor to nobody', async () => {
+  for (const leave of [() => session.end(), () => session.start({ id: 2, token: 'two' })]) {
+    replies['center/im'] = { type: 1 }
+    await signIn()
+    expect(client.userID).toBe('7')
+    replies['center/im'] = { type: 0 }
+    leave()
+    await pass()
+    expect([client.userID, store.imStatus]).toEqual([undefined, 2])
+  }
 })
 
 test('a user who changes while the reply is under way does not get the former one’s identity', async () => {
-  const login = imLogin()
-  session.start({ id: 2, token: 'two' })
-  await login
-  expect(session.user).toEqual({ id: 2, token: 'two' })
+  session.start({ id: 1, token: 'one' })
+  await Promise.resolve()
+  replies['center/im'] = { type: 0 }
+  await signIn(2)
+  expect(session.user).toEqual({ id: 2, token: 'token 2' })
   expect(client.login).not.toHaveBeenCalled()
-})
-
-test('the own status is read, and a lost login is made up for', async () => {
-  const read = async (statusType?: number) => {
-    client.getUserStatus.mockResolvedValueOnce(statusType === undefined ? [] : [{ userID: '7', statusType }])
-    const settled = await getUserStatus()
-    const signedIn = askedFor('center/im').length > 0
-    fetched.mockClear()
-    return [settled, signedIn]
-  }
-  expect(await read(1)).toEqual([true, false])
-  expect(store.imStatus).toBe(1)
-  expect(await read(3)).toEqual([true, false])
-  expect(await read(2)).toEqual([true, true])
-  expect(await read(undefined)).toEqual([false, false])
-  client.getUserStatus.mockRejectedValueOnce(new Error())
-  expect(await getUserStatus()).toBe(false)
-  expect(askedFor('center/im')).toHaveLength(1)
 })
 
 test('who hears of received messages', () => {
@@ -154,7 +186,7 @@ test('a teacher gets a notice of who joins and leaves a group', () => {
     ])
   tip(1)
   expect(noticed).not.toHaveBeenCalled()
-  session.update(1, { teacher: 1 })
+  session.start({ id: 1, teacher: 1 })
   for (const operationType of [1, 2, 3]) tip(operationType)
   expect(noticed.mock.calls).toEqual([
     ['进群推送', '陈晓-进入一班'],

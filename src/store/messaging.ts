@@ -1,16 +1,16 @@
+import { watch } from 'vue'
 import { device } from '@/phone/device'
 import { events } from '@/phone/events'
+import { appLife } from '@/phone/lifecycle'
 import { isOffline } from '@/phone/network'
 import { localNotice } from '@/phone/notice'
 import { messaging, tipOf, type ImMessage, type MessagingFailure } from '@/phone/outside/messaging'
-import { hideLoading } from '@/phone/overlays'
 import { soundAt } from '@/phone/sound'
 import { storage } from '@/phone/storage'
-import { api, cm, failed, post } from '@/request'
+import { api, cm, failed, isLost, post } from '@/request'
 import { store } from '.'
 import { bus } from './bus'
 import { globalData } from './globalData'
-import { imLogout } from './imLogout'
 import { session } from './session'
 import { endSession } from './signIn'
 
@@ -22,20 +22,31 @@ declare module '@/phone/events' {
 }
 
 /** Account and signature that the service gives the signed-in user for the messaging. */
-export const askMessagingIdentity = () => post<{ info: { id: string | number; sign: string } }>(api.imLogin)
+export const askMessagingIdentity = () =>
+  post<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, { inBackground: true })
 
-/** Signs the messaging client in as the signed-in user, if the service gives them messaging. */
-export async function imLogin(): Promise<void> {
+/** In ms: what got no answer is asked again after it. */
+const pause = 3000
+/** So many ms somebody waits for the connection. */
+const patience = 5000
+
+/**
+ * Signs the messaging client in as the signed-in user, if the service gives them messaging. Answers false when nobody
+ * has said so: then it is to be tried again.
+ */
+async function signIn(): Promise<boolean> {
   const { user } = session
   // Whoever was signed in before may still be connected; their chats are nobody else's business.
-  if (messaging.userID && messaging.userID !== user?.userID) await imLogout()
-  // Nobody asked for this: without a network it must not lead away from the page that is open.
-  if (!user?.token || isOffline()) return
+  if (messaging.userID && messaging.userID !== user?.userID) await messaging.logout().catch(() => {})
+  // Once it is signed in, the client restores the connection by itself.
+  if (messaging.userID || !user?.token || isOffline()) return true
 
-  const access = await cm<{ type: number | string } | null>(api.centerIm)
-  if (failed(access) || Number(access?.type) !== 1) return
+  const access = await cm<{ type: number | string } | null>(api.centerIm, {}, { inBackground: true })
+  if (isLost(access)) return false
+  if (failed(access) || Number(access?.type) !== 1) return true
   const reply = await askMessagingIdentity()
-  if (failed(reply) || !reply?.info || session.token !== user.token) return
+  if (isLost(reply)) return false
+  if (failed(reply) || !reply?.info || session.token !== user.token) return true
   const [userID, userSig] = [String(reply.info.id), reply.info.sign]
   session.update(user.id, { userID, userSig })
 
@@ -43,34 +54,50 @@ export async function imLogin(): Promise<void> {
     await messaging.login(userID, userSig)
   } catch (error) {
     const { code, message } = error as MessagingFailure
+    if (!code) return false
     const alreadySignedIn = code === 2025
     if (!alreadySignedIn) reportFailedLogin({ code, message })
   }
-  hideLoading()
+  return true
+}
+
+let again = 0
+/**
+ * While somebody is signed in to the app and there is a network, they are signed in to the messages, too. This looks
+ * after it at every moment at which it may have become untrue, or possible.
+ */
+async function keepSignedIn(): Promise<void> {
+  const isSettled = await signIn()
+  clearTimeout(again)
+  if (!isSettled) again = window.setTimeout(keepSignedIn, pause)
+}
+watch(() => session.token, keepSignedIn, { immediate: true })
+addEventListener('online', keepSignedIn)
+appLife.on('show', keepSignedIn)
+
+messaging.on('ready', () => (store.imStatus = 1))
+messaging.on('disconnected', () => (store.imStatus = 2))
+messaging.on('kickedOut', () => endSession('kickedOut'))
+
+/**
+ * Waits until the messages are connected, though not for ever, and answers whether they are. Whoever needs them asks
+ * this first: it also tries at once what would be tried again later.
+ */
+export async function connected(): Promise<boolean> {
+  const isOnline = () => store.imStatus === 1
+  if (isOnline() || isOffline()) return isOnline()
+  void keepSignedIn()
+  await new Promise<void>(done => {
+    const stop = watch(isOnline, () => done())
+    setTimeout(() => (stop(), done()), patience)
+  })
+  return isOnline()
 }
 
 function reportFailedLogin(error: object): void {
   const record = `im登录报错1-${device.platform}-${globalData.version}：${JSON.stringify(error)}`
   void post(api.debugLog, { record })
 }
-
-/** Reads the own messaging status into the store, and signs in again when it was lost. Tells whether it was read. */
-export async function getUserStatus(): Promise<boolean> {
-  const asked = messaging.userID
-  try {
-    const [own] = await messaging.getUserStatus([String(session.user?.userID ?? '')])
-    if (!own || messaging.userID !== asked) return false
-    store.imStatus = own.statusType
-    if (own.statusType === 0 || own.statusType === 2) void imLogin()
-    return true
-  } catch {
-    void imLogin()
-    return false
-  }
-}
-
-/** The own status while the connection is gone. */
-const offline = 2
 
 const tone = soundAt('/static/kvpo-tip.mp3')
 
@@ -107,12 +134,3 @@ function noticeForTeacher(message: ImMessage): void {
 }
 
 messaging.on('messagesReceived', receive)
-messaging.on('ready', () => {
-  store.imSdkReady = true
-  store.imStatus = 1
-  void getUserStatus()
-})
-addEventListener('online', () => void (messaging.userID || imLogin()))
-// Whoever waits for the connection is told once it is back.
-messaging.on('disconnected', () => (store.imStatus = offline))
-messaging.on('kickedOut', () => endSession('kickedOut'))

@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { messaging } from '@/phone/outside/messaging'
 import * as pages from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { session } from './session'
@@ -11,7 +10,6 @@ const switchTab = vi.spyOn(pages, 'switchTab').mockReturnValue(true)
 /** The page on top. */
 const order = { route: 'pages1/user/orderForm/oderDetil', query: { id: '7' } } as unknown as pages.Page
 vi.spyOn(pages, 'currentPage').mockReturnValue(order)
-const logout = vi.spyOn(messaging, 'logout').mockResolvedValue()
 const keys = ['ptAddress', 'keywordClass', 'mobile', 'svip', 'exam3Cache1', 'exam3Cache11']
 const left = () => keys.filter(key => storage.get(key))
 
@@ -47,15 +45,13 @@ test.each([
   { reason: 'kickedOut', wait: 0, query: {}, stays: keys },
   { reason: 'signOut', wait: 700, query: {}, stays: ['mobile', 'svip', 'exam3Cache1', 'exam3Cache11'] },
   { reason: 'deletion', wait: 0, query: {}, stays: ['exam3Cache11'] },
-] as const)('$reason leads to the login page and leaves $stays', async ({ reason, wait, query, stays }) => {
+] as const)('$reason leads to the login page and leaves $stays', ({ reason, wait, query, stays }) => {
   endSession(reason)
   expect(session.user).toBeUndefined()
   if (wait) expect(reLaunch).not.toHaveBeenCalled()
   vi.advanceTimersByTime(wait)
   expect(reLaunch.mock.calls).toEqual([['pages/login/login', query]])
   expect(left()).toEqual(stays)
-  await vi.dynamicImportSettled()
-  expect(logout).toHaveBeenCalledTimes(1)
 })
 
 /** The query that the login page was opened with last. */

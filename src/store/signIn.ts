@@ -12,7 +12,6 @@ import { storage } from '@/phone/storage'
 import { openTarget } from '@/ui/openTarget'
 import { parsed } from '@/utils/parsed'
 import { sameId } from '@/utils/sameId'
-import { imLogout } from './imLogout'
 import { ownKeys, privateKeys, session, type LoginUser } from './session'
 import { removeRecords } from './userRecord'
 
@@ -103,7 +102,6 @@ export function endSession(reason: keyof typeof endings): void {
   session.end(ending.forget)
   ownerBefore = query ? undefined : (id ?? ownerBefore)
   if (ending.forget) storage.set('goindex', true)
-  void imLogout()
   if (query) dropQuestions()
   ending.also?.()
   if (!query) return

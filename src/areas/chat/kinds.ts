@@ -69,6 +69,10 @@ const unsentFiles: Partial<Record<ImMessageType, string>> = {
   TIMVideoFileElem: '发送失败',
 }
 
+/** Why somebody is not in a group, by the code. */
+const outside: ChatKind['unread'] = { [notAMember]: '您不是该群成员', [noSuchGroup]: '群组已解散' }
+const silenced: ChatKind['unread'] = { ...outside, [mutedInGroup]: '您已被群主/管理员禁言' }
+
 /** What differs between the chat of a group and the one of two people. */
 export const kinds: Record<ChatKindName, ChatKind> = {
   group: {
@@ -90,8 +94,8 @@ export const kinds: Record<ChatKindName, ChatKind> = {
       speaker: self?.nameCard || self?.nick || '',
       entity: { name, id, type: 'group' },
     }),
-    unread: { [notAMember]: '您不是该群成员', [noSuchGroup]: '群组已解散' },
-    unsent: (_, code) => (code === mutedInGroup ? '您已被群主/管理员禁言' : ''),
+    unread: outside,
+    unsent: (_, code) => silenced[code] ?? '',
     unrecalled: {
       [tooLateInGroup]: '两分钟后不可撤回',
       [notOwnMessage]: '不可撤回对方信息',

@@ -33,3 +33,14 @@ export function withOlder(
   if (by) page.sort((a, b) => a[by] - b[by])
   return [...page, ...list]
 }
+
+/** What stands before a page that was loaded anew, where the two overlap. With a gap between them there is nothing. */
+export function beforePage(list: readonly ImMessage[], [first]: readonly ImMessage[]): readonly ImMessage[] {
+  return list.slice(
+    0,
+    Math.max(
+      0,
+      list.findIndex(({ ID }) => ID === first?.ID),
+    ),
+  )
+}

@@ -1,5 +1,4 @@
-import { shallowRef, watch, type ShallowRef } from 'vue'
-import { isOffline } from '@/phone/network'
+import { shallowRef, type ShallowRef } from 'vue'
 import {
   messaging,
   MessagingFailure,
@@ -7,8 +6,8 @@ import {
   type ImMessage,
   type SendOptions,
 } from '@/phone/outside/messaging'
-import { store } from '@/store'
 import { bus } from '@/store/bus'
+import { connected } from '@/store/messaging'
 import { session, type LoginUser } from '@/store/session'
 import { userRecord } from '@/store/userRecord'
 
@@ -25,25 +24,6 @@ type Box = ShallowRef<readonly Unsent[]>
 const boxes = new Map<LoginUser['id'] | undefined, Box>()
 
 const textsOf = (userId: LoginUser['id'] | undefined) => userRecord<Unsent[]>('unsentTexts', userId, () => [])
-
-/** So many ms a message waits for the client, which signs in when the app has started. */
-const patience = 5000
-
-function signedIn(): Promise<void> {
-  return new Promise(done => {
-    if (store.imStatus === 1 || isOffline()) return done()
-    const stop = watch(
-      () => store.imStatus === 1,
-      () => end(),
-    )
-    const timer = setTimeout(end, patience)
-    function end(): void {
-      stop()
-      clearTimeout(timer)
-      done()
-    }
-  })
-}
 
 /**
  * What the signed-in person has written and the service has not taken. It waits there until it has arrived or is thrown
@@ -73,12 +53,13 @@ export function outbox(userId = session.user?.id) {
       if (box.value.some(isThis)) mark(false)
       else keep([...box.value, { message, push, isFailed: false }])
       try {
-        await signedIn()
-        if (session.user?.id !== userId) throw new MessagingFailure(0, '')
+        await connected()
+        // Somebody else has signed in meanwhile, or it was thrown away.
+        if (session.user?.id !== userId || !box.value.some(isThis)) throw new MessagingFailure(0, '')
         const content = { type, payload } as ImContent
         const sent = await messaging.sendMessage(conversationID, content, { ID, offlinePushInfo: push })
-        discard(ID)
         bus.emit('msgSend', sent)
+        discard(ID)
       } catch (failure) {
         mark(true)
         throw failure

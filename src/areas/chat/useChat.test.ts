@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { createApp, nextTick } from 'vue'
+import { createApp, nextTick, type App } from 'vue'
 import { messaging, MessagingFailure, type ImMessage, type MessagePage } from '@/phone/outside/messaging'
 import { overlays } from '@/phone/overlays'
 import { Page, pageKey } from '@/phone/pages/page'
@@ -9,7 +9,8 @@ import { session } from '@/store/session'
 import type { ChatKindName } from './openChat'
 import { useChat } from './useChat'
 
-vi.mock('@/store/messaging', () => ({ getUserStatus: async () => true }))
+const { connected } = vi.hoisted(() => ({ connected: vi.fn(async () => true) }))
+vi.mock('@/store/messaging', () => ({ connected }))
 
 const message = (ID: string, time = 0, conversationID = 'GROUP8') =>
   ({
@@ -33,16 +34,24 @@ const texts = (chat: ReturnType<typeof useChat>) =>
   chat.rows.value.map(({ message }) => (message.payload as { text: string }).text).join('')
 
 let page: Page
+const opened: App[] = []
 async function open(kind: ChatKindName = 'group'): Promise<ReturnType<typeof useChat>> {
   let chat!: ReturnType<typeof useChat>
   page = new Page('pages/set/set', {}, {}, () => {})
   const app = createApp({ setup: () => void (chat = useChat(kind, '8', '一班')), render: () => null })
+  opened.push(app)
   app.provide(pageKey, page)
   app.mount(document.createElement('div'))
   page.place(true, true)
   page.setMounted()
   await settle()
   return chat
+}
+
+/** The person has been on another page. */
+function comeBack(): void {
+  page.place(false, true)
+  page.place(true, true)
 }
 
 const sendMessage = vi.spyOn(messaging, 'sendMessage')
@@ -60,25 +69,68 @@ beforeEach(() => {
   setRead.mockReset().mockResolvedValue()
   sendMessage.mockReset()
 })
-afterEach(() => void vi.useRealTimers())
+afterEach(() => {
+  for (const app of opened.splice(0)) app.unmount()
+  vi.useRealTimers()
+})
 
 test('a late page neither loses nor doubles what has come meanwhile', async () => {
   answer(list('a', 'b'))
   const chat = await open()
   let reply!: (page: MessagePage) => void
   pages.push(new Promise(resolve => (reply = resolve)))
-  const reload = chat.newest.load()
+  comeBack()
   await settle()
   bus.emit('newMsg3', [...list('c'), message('x', 0, 'GROUP9')])
   bus.emit('newMsg3', list('d'))
   reply({ messageList: list('b', 'c'), nextReqMessageID: 'b' })
-  await reload
+  await settle()
   expect(texts(chat)).toBe('bcd')
 
   answer(list('a'))
   await chat.older()
   await chat.older()
   expect([texts(chat), overlays.toast?.text]).toEqual(['abcd', '没有更多消息了'])
+})
+
+test('who reads older messages stays there when the connection comes back, but begins at the end when they do', async () => {
+  answer(list('c', 'd'), 'c')
+  const chat = await open()
+  answer(list('a', 'b'), 'a')
+  await chat.older()
+  const reconnect = async (...ids: string[]) => {
+    store.imStatus = 2
+    await settle()
+    answer(list(...ids), ids[0])
+    store.imStatus = 1
+    await settle()
+    return texts(chat)
+  }
+  expect(await reconnect('d', 'e')).toBe('abcde')
+  answer(list('0'))
+  await chat.older()
+  expect(texts(chat)).toBe('0abcde')
+  expect(await reconnect('x', 'y'), 'nobody knows what is missing between').toBe('xy')
+  answer(list('w'), 'w')
+  await chat.older()
+  answer(list('x', 'y'), 'x')
+  comeBack()
+  await settle()
+  expect(texts(chat)).toBe('xy')
+})
+
+test('a lost reply is made up for without anybody asking, a refusal is not asked for again', async () => {
+  const failWith = (code: number) => pages.push(Promise.reject(new MessagingFailure(code, '')))
+  failWith(0)
+  const chat = await open()
+  expect(chat.newest.state.value).toBe('failed')
+  answer(list('a'))
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(texts(chat)).toBe('a')
+  failWith(10007)
+  comeBack()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([chat.newest.failure.value?.code, pages]).toEqual([10007, []])
 })
 
 test('an answer that is heard before its question has been confirmed stands below it', async () => {
@@ -182,25 +234,20 @@ test('a message whose reply was lost is not shown twice once it is seen to have 
   expect([texts(chat), chat.unsent.value.size]).toEqual(['b', 0])
 })
 
-test('what is written before the client is there waits for it, though not for ever', async () => {
+test('what is written before the client is there waits for it', async () => {
   answer([])
   const chat = await open()
-  store.imStatus = 2
-  const send = (text: string) => chat.send({ type: 'TIMTextElem', payload: { text } })
+  let connect!: (now: boolean) => void
+  connected.mockReturnValueOnce(new Promise(resolve => (connect = resolve)))
   sendMessage.mockImplementation(
     async (_, content, given) => ({ ...message(given!.ID!), ...content }) as ImMessage,
   )
-  answer([])
-  const early = send('b')
+  void chat.send({ type: 'TIMTextElem', payload: { text: 'b' } })
   await settle()
-  expect(sendMessage).not.toHaveBeenCalled()
-  store.imStatus = 1
-  await early
+  expect([texts(chat), sendMessage.mock.calls.length]).toEqual(['b', 0])
+  connect(true)
+  await settle()
   expect(sendMessage).toHaveBeenCalledTimes(1)
-  store.imStatus = 2
-  void send('c')
-  await vi.advanceTimersByTimeAsync(5000)
-  expect(sendMessage).toHaveBeenCalledTimes(2)
 })
 
 test('texts that were not sent outlive the app, for their person only', async () => {

@@ -1,22 +1,18 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { messaging, type ImContent, type ImMessage, type MessagingFailure } from '@/phone/outside/messaging'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
-import { store } from '@/store'
 import { bus } from '@/store/bus'
-import { getUserStatus } from '@/store/messaging'
 import { session } from '@/store/session'
 import { shownContent } from './contents'
-import { kinds, type Self } from './kinds'
+import { kinds } from './kinds'
 import { conversationOf, type ChatKindName } from './openChat'
 import { outbox, type Unsent } from './outbox'
 import { ownMessage } from './ownMessage'
 import { pushInfo } from './pushInfo'
 import { keepSame, rowsOf, type Row } from './rowsOf'
+import { useImLoaded } from './useImLoaded'
 import { useMessages } from './useMessages'
-
-/** After so many ms without a connection the person is told. */
-const patience = 5000
 
 /** The chat of a group, or with another user, of this id. `name` is what the chat was opened with. */
 export function useChat(name: ChatKindName, id: string, title = '') {
@@ -25,31 +21,16 @@ export function useChat(name: ChatKindName, id: string, title = '') {
   const userId = session.user?.id
   const page = usePage()
   page.staysOffline = true // what is read and written here is not to be lost with the network
-  const { messages, recalled, newest, failure, older, drop } = useMessages(kind, conversationID)
+  const { messages, recalled, newest, older, deleted, drop } = useMessages(kind, conversationID)
 
   /** The user in this chat; nothing until the service has told. */
-  const self = shallowRef<Self>()
-  async function readSelf(): Promise<void> {
-    self.value = (await kind.self(id).catch(() => undefined)) ?? self.value
-  }
+  const self = useImLoaded(() => kind.self(id))
   const isAboutSelf = ({ type, payload }: ImMessage) =>
     type === 'TIMGroupTipElem' &&
     [7, 20].includes(payload.operationType) &&
     payload.groupProfile?.to === messaging.userID
-  bus.on(kind.event, batch => batch.some(isAboutSelf) && void readSelf())
-
-  const isOnline = () => store.imStatus === 1
-  page.onShow(() => {
-    void getUserStatus()
-    if (!isOnline()) return page.later(patience, () => newest.state.value === 'loading' && void newest.load())
-    void newest.load()
-    void readSelf() // the name in the group may be another by now
-  })
-  watch(isOnline, online => {
-    if (!online) return
-    void newest.load()
-    void readSelf()
-  })
+  bus.on(kind.event, batch => batch.some(isAboutSelf) && void self.load())
+  page.onShow(() => void self.load()) // the name in the group may be another by now
 
   const box = outbox()
   /** By id: what waits at the end of the list until the service has taken it. */
@@ -63,17 +44,19 @@ export function useChat(name: ChatKindName, id: string, title = '') {
   async function deliver({ message, push }: Pick<Unsent, 'message' | 'push'>): Promise<void> {
     try {
       await box.send(message, push)
+      if (deleted.has(message.ID)) await messaging.deleteMessage(message) // it could not be stopped on its way
     } catch (reason) {
-      if (session.user?.id !== userId) return
-      const words = kind.unsent(shownContent(message).type, (reason as MessagingFailure).code)
+      const { code } = reason as MessagingFailure
+      if (!code) await newest.load() // it may have arrived all the same
+      if (session.user?.id !== userId || !unsent.value.has(message.ID)) return
+      const words = kind.unsent(shownContent(message).type, code)
       toast(words || (page.seen ? '' : '消息发送失败')) // who is in the chat sees it there
     }
   }
 
   return {
     kind,
-    self,
-    failure,
+    self: self.data,
     /** For `LoadState`. */
     newest,
     rows: computed<readonly Row[]>((before = []) => {
@@ -87,8 +70,8 @@ export function useChat(name: ChatKindName, id: string, title = '') {
     /** Without `isPushed`, phones on which the app is closed show no notice. */
     async send(content: ImContent, isPushed = true): Promise<void> {
       if (session.user?.id !== userId) return // a file can take long: somebody else has signed in since
-      const message = ownMessage(name, id, content, self.value)
-      const push = isPushed ? pushInfo(kind, { id, name: title }, self.value, content) : undefined
+      const message = ownMessage(name, id, content, self.data.value)
+      const push = isPushed ? pushInfo(kind, { id, name: title }, self.data.value, content) : undefined
       await deliver({ message, push })
     },
 
@@ -110,10 +93,14 @@ export function useChat(name: ChatKindName, id: string, title = '') {
 
     /** For this user only. What has not been sent is thrown away. */
     async remove(message: ImMessage): Promise<void> {
-      if (unsent.value.has(message.ID)) return box.discard(message.ID)
+      const { ID } = message
+      if (unsent.value.has(ID)) {
+        drop(ID)
+        return box.discard(ID)
+      }
       try {
         await messaging.deleteMessage(message)
-        drop(message.ID)
+        drop(ID)
       } catch (reason) {
         toast((reason as MessagingFailure).message)
       }

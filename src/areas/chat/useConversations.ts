@@ -1,11 +1,10 @@
 import { computed, shallowRef, watch } from 'vue'
 import { messaging, type ImConversation } from '@/phone/outside/messaging'
 import { storage } from '@/phone/storage'
-import { store } from '@/store'
-import { useLoaded } from '@/ui/useLoaded'
 import { assistant, noticeOf } from './assistant'
 import { contents } from './contents'
 import { fileOf } from './fileText'
+import { useImLoaded } from './useImLoaded'
 
 /**
  * The user's conversations, pinned ones first, then the newest. The list follows by itself whatever happens; in
@@ -14,14 +13,8 @@ import { fileOf } from './fileText'
 export function useConversations() {
   const isStill = Boolean(storage.get('performance'))
   const still = shallowRef<readonly ImConversation[]>()
-  const loaded = useLoaded(() => messaging.getConversationList().catch(() => undefined), {
-    show: list => (still.value = list),
-  })
-  watch(
-    () => store.imStatus === 1,
-    isOnline => isOnline && void loaded.load(),
-    { immediate: true },
-  )
+  const loaded = useImLoaded(() => messaging.getConversationList(), { show: list => (still.value = list) })
+  void loaded.load()
   // Whoever signs in next has others.
   watch(messaging.conversations, list => {
     if (!list) still.value = undefined

@@ -4,11 +4,11 @@ import { messaging, type ImMessage, type MessagingFailure } from '@/phone/outsid
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { bus } from '@/store/bus'
-import { useLoaded } from '@/ui/useLoaded'
 import { once } from '@/utils/once'
 import { paced } from '@/utils/paced'
 import type { ChatKind } from './kinds'
-import { withNew, withOlder } from './messageList'
+import { beforePage, withNew, withOlder } from './messageList'
+import { useImLoaded } from './useImLoaded'
 
 /** The messages of one conversation, the oldest first, as the service has them. */
 export function useMessages(kind: ChatKind, conversationID: string) {
@@ -18,33 +18,33 @@ export function useMessages(kind: ChatKind, conversationID: string) {
   const recalled = shallowReactive(new Set<string>())
   /** By id: deleted here, though a late reply may bring them once more. */
   const deleted = new Set<string>()
-  /** Why the newest messages could not be read. */
-  const failure = shallowRef<MessagingFailure>()
   /** Id of the first message, when there are older ones. */
   let cursor = ''
+  /** The person comes to the chat, and begins at its end. When the connection comes back, they stay where they read. */
+  let isAnew = true
   /** Came since the newest page was asked for, and may be missing in it. */
   let meanwhile: ImMessage[] = []
 
-  const newest = useLoaded(
-    async () => {
+  const newest = useImLoaded(
+    () => {
       meanwhile = []
-      try {
-        return await messaging.getMessageList(conversationID, { count: kind.pageSize })
-      } catch (reason) {
-        failure.value = reason as MessagingFailure
-        return undefined
-      }
+      return messaging.getMessageList(conversationID, { count: kind.pageSize })
     },
     {
       show({ messageList, nextReqMessageID }) {
-        failure.value = undefined
-        cursor = nextReqMessageID
-        messages.value = withNew(messageList, meanwhile).filter(({ ID }) => !deleted.has(ID))
+        const before = isAnew ? [] : beforePage(messages.value, messageList)
+        if (!before.length) cursor = nextReqMessageID
+        isAnew = false
+        messages.value = [...before, ...withNew(messageList, meanwhile)].filter(({ ID }) => !deleted.has(ID))
         setBadge(0)
         markRead()
       },
     },
   )
+  page.onShow(() => {
+    isAnew = true
+    void newest.load()
+  })
 
   /** Something was seen that the service still counts as unread. */
   let isSeen = false
@@ -62,8 +62,7 @@ export function useMessages(kind: ChatKind, conversationID: string) {
   page.onHide(tellRead)
 
   const arrived: ImMessage[] = []
-  /** In a lively group ten times a second are enough. */
-  const draw = paced(100, () => {
+  function draw(): void {
     const [first] = messages.value
     // What was sent long ago, and is only now known to have arrived, belongs to a page that is still to come.
     const isBefore = ({ time }: ImMessage) => Boolean(cursor && first && time < first.time)
@@ -71,20 +70,27 @@ export function useMessages(kind: ChatKind, conversationID: string) {
     messages.value = withNew(messages.value, next, kind.most)
     // What had to go is older than the rest now.
     if (first && messages.value[0] !== first) cursor = messages.value[0]!.ID
-  })
+  }
+  /** In a lively group ten times a second are enough. */
+  const drawSoon = paced(100, draw)
   function add(batch: readonly ImMessage[]): void {
-    const ours = batch.filter(message => message.conversationID === conversationID)
+    const isOurs = (one: ImMessage) => one.conversationID === conversationID && !deleted.has(one.ID)
+    const ours = batch.filter(isOurs)
     if (!ours.length) return
     arrived.push(...ours)
     if (newest.isLoading.value) meanwhile.push(...ours)
-    draw()
+    drawSoon()
     markRead()
   }
   bus.on(kind.event, add)
-  bus.on('msgSend', sent => add([sent]))
+  bus.on('msgSend', sent => {
+    add([sent])
+    draw() // at once: it no longer waits among the unsent ones
+  })
   messaging.on('messageRevoked', ({ ID }) => recalled.add(ID))
 
   const older = once(async () => {
+    if (!newest.data.value) return void (await newest.load())
     const asked = cursor
     if (!asked) return toast('没有更多消息了')
     try {
@@ -104,8 +110,8 @@ export function useMessages(kind: ChatKind, conversationID: string) {
     messages,
     recalled,
     newest,
-    failure,
     older,
+    deleted: deleted as ReadonlySet<string>,
     drop(ID: string): void {
       deleted.add(ID)
       messages.value = messages.value.filter(message => message.ID !== ID)

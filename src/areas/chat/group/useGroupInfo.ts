@@ -6,10 +6,9 @@ import {
   type MessagingFailure,
 } from '@/phone/outside/messaging'
 import { toast } from '@/phone/overlays'
-import { useLoaded } from '@/ui/useLoaded'
 import { once } from '@/utils/once'
 import { kinds } from '../kinds'
-import { askAgain } from './askAgain'
+import { useImLoaded } from '../useImLoaded'
 import { complaints, type Person } from './people'
 
 /** So many members at most stand on the group's page. */
@@ -26,17 +25,14 @@ export function useGroupInfo(id: string) {
   const self = shallowRef<ImGroupMember>()
   const owner = shallowRef<ImGroupMember>()
 
-  const profile = useLoaded(() => messaging.getGroupProfile(id).catch(() => undefined), {
+  const profile = useImLoaded(() => messaging.getGroupProfile(id), {
     show(found) {
       group.value = found
       void leading.load()
     },
   })
-  const leading = useLoaded(
-    () => {
-      const asked = [messaging.userID ?? '', group.value!.ownerID]
-      return messaging.getGroupMemberProfile(id, asked).catch(() => undefined)
-    },
+  const leading = useImLoaded(
+    () => messaging.getGroupMemberProfile(id, [messaging.userID ?? '', group.value!.ownerID]),
     {
       show(known) {
         self.value = known.find(({ userID }) => userID === messaging.userID)
@@ -44,12 +40,9 @@ export function useGroupInfo(id: string) {
       },
     },
   )
-  const first = useLoaded(() =>
-    messaging.getGroupMemberList(id, { count: most, offset: 0 }).catch(() => undefined),
-  )
+  const first = useImLoaded(() => messaging.getGroupMemberList(id, { count: most, offset: 0 }))
   void profile.load()
   void first.load()
-  for (const { state, load } of [profile, leading, first]) askAgain(state, load)
 
   return {
     /** Both for `LoadState`. */

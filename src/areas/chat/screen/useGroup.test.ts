@@ -14,7 +14,7 @@ import { bus } from '@/store/bus'
 import { useGroup } from './useGroup'
 import { useMute } from './useMute'
 
-vi.mock('@/store/messaging', () => ({ imLogin: vi.fn() }))
+vi.mock('@/store/messaging', () => ({ connected: async () => true }))
 const getProfile = vi.spyOn(messaging, 'getGroupProfile')
 const settle = () => vi.advanceTimersByTimeAsync(0)
 

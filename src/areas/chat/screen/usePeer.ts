@@ -1,9 +1,8 @@
-import { watch } from 'vue'
 import { messaging } from '@/phone/outside/messaging'
 import { usePage } from '@/phone/pages'
 import { failed } from '@/request'
-import { store } from '@/store'
 import { isTeacher } from '../requests'
+import { useImLoaded } from '../useImLoaded'
 
 /** The service's own account: a chat with it has no title of its own. */
 const administrator = 'administrator'
@@ -14,21 +13,16 @@ const states = ['未知', '在线', '离线', '未登录']
 export function usePeer(id: string): void {
   const { title } = usePage()
 
-  async function read(): Promise<void> {
+  const peer = useImLoaded(async () => {
     const asked = isTeacher(id)
-    const [peer] = await messaging.getUserProfile([id])
-    if (!peer) return
-    const name = peer.nick || peer.userID
+    const [profile] = await messaging.getUserProfile([id])
+    if (!profile) return ''
+    const name = profile.nick || profile.userID
     title.value = name
     const reply = await asked
-    if (!failed(reply) && Number(reply.teacher) === 1) return
+    if (!failed(reply) && Number(reply.teacher) === 1) return name
     const [status] = await messaging.getUserStatus([id])
-    if (status) title.value = `${name}(${states[status.statusType]})`
-  }
-
-  watch(
-    () => store.imStatus === 1,
-    isOnline => isOnline && id !== administrator && void read().catch(() => {}),
-    { immediate: true },
-  )
+    return (title.value = status ? `${name}(${states[status.statusType]})` : name)
+  })
+  if (id !== administrator) void peer.load()
 }

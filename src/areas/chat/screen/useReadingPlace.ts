@@ -18,6 +18,8 @@ export function useReadingPlace(
   let size = ''
 
   const topOf = (row: Element) => row.getBoundingClientRect().top
+  /** What is read in a row: the time above it may go when older messages come. */
+  const textTop = (row: Element) => topOf(row.lastElementChild ?? row)
   const sizeOf = ({ scrollHeight, clientHeight }: Element) => `${scrollHeight} ${clientHeight}`
 
   function note(scroller: Element): void {
@@ -26,7 +28,7 @@ export function useReadingPlace(
     // One that is only partly seen may hold a picture that is still to come.
     const edge = topOf(scroller) + list.value!.offsetTop
     const row = [...list.value!.children].find(one => topOf(one) >= edge)
-    mark = row && { row, top: topOf(row) }
+    mark = row && { row, top: textTop(row) }
   }
 
   function keep(): void {
@@ -35,7 +37,7 @@ export function useReadingPlace(
     size = sizeOf(scroller)
     if (isAtEnd) scroller.scrollTop = scroller.scrollHeight
     else if (mark?.row.isConnected) {
-      const moved = topOf(mark.row) - mark.top
+      const moved = textTop(mark.row) - mark.top
       if (moved) scroller.scrollTop += moved
     }
   }

@@ -66,7 +66,7 @@ export interface MessagingClient {
 export interface MessagingEvents {
   /** Signed in, or connected again, and everything else may be asked. */
   ready: void
-  /** The connection is gone. The client restores it by itself. */
+  /** The connection is gone. Unless the user was signed out, the client restores it by itself. */
   disconnected: void
   messagesReceived: ImMessage[]
   /** Somebody took a message back, on this phone or elsewhere. */

@@ -93,17 +93,18 @@ export async function enter(userID: string, userSig: string): Promise<void> {
 }
 
 export function leave(): void {
-  stream?.close()
+  disconnect()
   account = connected = undefined
   lastArrived = ''
   list.begin(undefined)
 }
 
-addEventListener('offline', () => {
-  if (!stream || !account) return
-  stream.close()
-  events.emit('disconnected')
-})
+/** The browser tells nobody of a stream that is closed on purpose. */
+function disconnect(): void {
+  stream?.close()
+  stream?.dispatchEvent(new Event('error'))
+}
+addEventListener('offline', disconnect)
 addEventListener('online', reconnect)
 
 /** Who is signed in. While the client signs in, whoever asks waits for that. */
@@ -117,15 +118,16 @@ export async function signedIn(): Promise<Account> {
 export async function ask<T>(operation: string, fields: object | FormData = {}): Promise<T> {
   const { userSig } = await signedIn()
   const isForm = fields instanceof FormData
-  const reply = await send({
+  const { code, msg, data } = await send({
     method: 'POST',
     url: service + operation,
     headers: { Authorization: userSig, ...(!isForm && { 'content-type': 'application/json' }) },
     body: isForm ? fields : JSON.stringify(fields),
-  }).catch(() => {
-    throw new MessagingFailure(0, noReply)
   })
-  const { code, msg, data } = JSON.parse(await reply.text()) as { code: number; msg: string; data: T }
+    .then(async reply => JSON.parse(await reply.text()) as { code: number; msg: string; data: T })
+    .catch(() => {
+      throw new MessagingFailure(0, noReply) // a gateway's page is none either
+    })
   if (code !== 1) throw new MessagingFailure(code, msg)
   return data
 }

@@ -27,7 +27,14 @@ export const messagingStandIn: MessagingClient = {
   getMessageList: (conversationID, part) => ask('getMessageList', { conversationID, ...part }),
   async sendMessage(conversationID, content, options) {
     const { userID } = await signedIn()
-    const message = { conversationID, ...(await uploaded(content)), ...options }
+    const ready = uploaded(content)
+    ready.catch(() => {}) // whoever is told of it has to wait for their turn
+    // Pictures are uploaded together and stand as they were chosen. Texts don't wait for them.
+    const message = {
+      conversationID,
+      ...(await inTurn(`${content.type} ${conversationID}`, () => ready)),
+      ...options,
+    }
     return inTurn(conversationID, () => {
       // An upload can take long: by now somebody else may be signed in.
       if (ownID() !== userID) throw new MessagingFailure(0, '')

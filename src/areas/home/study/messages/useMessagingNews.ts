@@ -3,7 +3,7 @@ import { useConversations } from '@/areas/chat'
 import type { ImConversation } from '@/phone/outside/messaging'
 import { storage } from '@/phone/storage'
 import { store } from '@/store'
-import { getUserStatus } from '@/store/messaging'
+import { connected } from '@/store/messaging'
 import { isMuted, summarise } from './summary'
 
 declare module '@/phone/storage' {
@@ -40,7 +40,7 @@ export function useMessagingNews() {
     summary: computed(() => summarise(conversations.value)),
     notice,
     async refresh(): Promise<void> {
-      ready.value = await getUserStatus()
+      ready.value = await connected()
       if (store.imStatus === 1) void loaded.load()
     },
   }

@@ -1,0 +1,47 @@
+import { shallowRef, watch } from 'vue'
+import type { MessagingFailure } from '@/phone/outside/messaging'
+import { usePage } from '@/phone/pages'
+import { store } from '@/store'
+import { connected } from '@/store/messaging'
+import { useLoaded } from '@/ui/useLoaded'
+
+/** In ms: what got no answer is asked again after it. */
+const pause = 3000
+
+/**
+ * `useLoaded` for what the messaging service tells. It waits for the connection, and comes back by itself: once there is
+ * one again, and when a reply was lost. `failure` says why nothing came; what the service refuses is not asked again.
+ */
+export function useImLoaded<Answer>(
+  ask: () => Promise<Answer>,
+  options?: Parameters<typeof useLoaded<Answer>>[1],
+) {
+  const page = usePage()
+  const isOnline = () => store.imStatus === 1
+  const failure = shallowRef<MessagingFailure>()
+
+  const loaded = useLoaded<Answer>(async () => {
+    await connected()
+    try {
+      const answer = await ask()
+      failure.value = undefined
+      return answer
+    } catch (reason) {
+      failure.value = reason as MessagingFailure
+      return undefined
+    }
+  }, options)
+
+  let callOff = () => {}
+  async function load(): Promise<boolean> {
+    callOff()
+    const isThere = await loaded.load()
+    const isLost = !isThere && failure.value?.code === 0
+    if (isLost) callOff = page.later(pause, () => isOnline() && void load())
+    return isThere
+  }
+  // What nobody has asked for yet is not asked for here either.
+  watch(isOnline, online => online && loaded.state.value !== 'loading' && void load())
+
+  return { ...loaded, load, failure }
+}

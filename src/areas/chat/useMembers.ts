@@ -1,0 +1,16 @@
+import { watch } from 'vue'
+import { messaging, type ImGroupMember } from '@/phone/outside/messaging'
+import { usePagedList, type PagedList } from '@/ui/usePagedList'
+import { askAgain } from './askAgain'
+
+/** Everybody in a group. Once the first `count` are asked for, the others follow page by page. */
+export function useMembers(groupID: string, count: number): PagedList<ImGroupMember> {
+  const members = usePagedList(
+    page =>
+      messaging.getGroupMemberList(groupID, { count, offset: (page - 1) * count }).catch(() => undefined),
+    ({ memberList, offset }) => ({ rows: memberList, more: offset }),
+  )
+  watch(members.state, state => state === 'ready' && void members.more())
+  askAgain(members.state, members.more)
+  return members
+}
