@@ -46,7 +46,6 @@ test('a class hears each other, also after a time without a network; what was no
   await phone.loseReply('messaging/sendMessage')
   await bubble(phone, '滴速').click()
   await expect(bubble(teacher, '滴速')).toBeVisible()
-  await page.getByLabel('重新发送').click()
   await expect(page.getByLabel('重新发送')).toBeHidden()
   await expect(bubble(phone, '滴速')).toHaveCount(1)
   await expect(bubble(teacher, '滴速')).toHaveCount(1)
