@@ -7,7 +7,7 @@ import { localNotice } from '@/phone/notice'
 import { messaging, tipOf, type ImMessage, type MessagingFailure } from '@/phone/outside/messaging'
 import { soundAt } from '@/phone/sound'
 import { storage } from '@/phone/storage'
-import { api, cm, failed, isLost, post } from '@/request'
+import { api, cm, failed, post } from '@/request'
 import { store } from '.'
 import { bus } from './bus'
 import { globalData } from './globalData'
@@ -21,9 +21,12 @@ declare module '@/phone/events' {
   }
 }
 
+/** A network that hangs may be there again before a request has ended. */
+const quietly = { inBackground: true, patience: 10_000 }
+
 /** Account and signature that the service gives the signed-in user for the messaging. */
 export const askMessagingIdentity = () =>
-  post<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, { inBackground: true })
+  post<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, quietly)
 
 /** In ms: what got no answer is asked again after it. */
 const pause = 3000
@@ -41,11 +44,11 @@ async function signIn(): Promise<boolean> {
   // Once it is signed in, the client restores the connection by itself.
   if (messaging.userID || !user?.token || isOffline()) return true
 
-  const access = await cm<{ type: number | string } | null>(api.centerIm, {}, { inBackground: true })
-  if (isLost(access)) return false
+  const access = await cm<{ type: number | string } | null>(api.centerIm, {}, quietly)
+  if (access === undefined) return false
   if (failed(access) || Number(access?.type) !== 1) return true
   const reply = await askMessagingIdentity()
-  if (isLost(reply)) return false
+  if (reply === undefined) return false
   if (failed(reply) || !reply?.info || session.token !== user.token) return true
   const [userID, userSig] = [String(reply.info.id), reply.info.sign]
   session.update(user.id, { userID, userSig })
