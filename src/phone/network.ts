@@ -61,10 +61,13 @@ export async function send({ url, patience, ...request }: HttpRequest): Promise<
   const ending = new AbortController()
   underWay.add(ending)
   let timedOut = false
-  const timer = setTimeout(() => {
-    timedOut = true
-    ending.abort()
-  }, patience ?? timeFor(request.body))
+  const timer = setTimeout(
+    () => {
+      timedOut = true
+      ending.abort()
+    },
+    patience ?? timeFor(request.body),
+  )
   try {
     const reply = await fetch(url, { ...request, signal: ending.signal })
     const body = await reply.blob()
