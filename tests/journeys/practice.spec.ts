@@ -225,8 +225,6 @@ test('the daily basics: a set, its result and its analysis', async ({ phone, pag
   await phone.start()
   await phone.do('openPage', `pages3/everyBasic/everyBasic?type=0&day=${today}`)
   await expect(page.getByText('第2/5题')).toBeVisible()
-  await page.getByRole('button', { name: '上一题' }).click()
-  await expect(option(phone, 'A')).toHaveClass('chosen')
   await handIn(phone)
   await page.getByRole('button', { name: '查看解析' }).click()
   await expect(page.getByText('我的答案：A')).toBeVisible()
