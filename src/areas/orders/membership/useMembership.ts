@@ -39,18 +39,18 @@ export function useMembership() {
   /** It is paid, and what is shown is still from before. */
   const isBehind = ref(false)
 
-  const purchase = usePurchase({
+  const purchase = usePurchase<Plan['id'] | undefined>({
     price: card,
     told: 'toast',
-    order: () => requests.orderCard(plan.value?.id),
+    order: (_, id) => requests.orderCard(id),
     isDue: () => true,
     proof: () => ['membership', requests.memberDays],
     refused: () => void card.load(),
-    paid() {
+    paid(id) {
       toast('购买成功')
-      isBehind.value = true
-      // The first plan is the chosen one again, unless the person chooses another meanwhile.
-      chosen.value = undefined
+      isMember.value = isBehind.value = true
+      // The first plan is the chosen one again, unless the person has chosen another meanwhile.
+      if (chosen.value === id) chosen.value = undefined
       page.later(700, async () => {
         await card.load()
         isBehind.value = false
@@ -76,7 +76,7 @@ export function useMembership() {
     hasPoints,
     isReady: computed(() => purchase.isReady.value && !isBehind.value),
     choose,
-    buy: () => purchase.pay('wxpay'),
+    buy: () => purchase.pay('wxpay', plan.value?.id),
     takePoints,
   }
 }

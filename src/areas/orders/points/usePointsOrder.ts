@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
-import { hasOrdered, useDelivery, usePrice, usePurchase, type Prepared } from '@/areas/shop'
+import { exits, hasOrdered, useDelivery, usePrice, usePurchase, type Prepared } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
-import { redirectTo, reLaunch, usePage } from '@/phone/pages'
+import { reLaunch, usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
 import { advertTag } from '@/ui/adverts'
 import { pointsAmounts } from './price'
@@ -59,7 +59,7 @@ export function usePointsOrder() {
           mid: pid,
           from: advertTag(page.query),
         }),
-        () => redirectTo('pages2/ptGoodsDetail/order'),
+        exits.postedOrders.go,
       ),
     prepare: async order_id =>
       prepared(await payPointsOrder(order_id), () =>

@@ -7,13 +7,15 @@ export interface Exit {
   go(): unknown
 }
 
-const openPostedOrders = () => redirectTo('pages2/ptGoodsDetail/order', { current: 1 })
+/** On the tab with what comes by post. */
+const postedOrders = ['pages2/ptGoodsDetail/order', { current: 1 }] as const
+const openPostedOrders = () => redirectTo(...postedOrders)
 
 export const exits = {
   home: { name: '返回首页', go: () => switchTab('pages/tabbar/index') },
   studyCentre: { name: '去学习', go: () => switchTab('pages/tabbar/study1') },
   ownCourses: { name: '去学习', go: () => openCourseTab(3) },
-  orders: { name: '查看订单', go: () => navigateTo('pages2/ptGoodsDetail/order') },
+  orders: { name: '查看订单', go: () => navigateTo(...postedOrders) },
   postedOrders: { name: '去查看', go: openPostedOrders },
   /** It waits there to be paid. */
   unpaidOrder: { name: '确认离开', go: openPostedOrders },
