@@ -1,6 +1,8 @@
+import { modal, toast } from '@/phone/overlays'
 import { reLaunch, type Query } from '@/phone/pages'
 import { api, type Endpoint } from '@/request'
 import { exits, type Exit } from '../purchase/exits'
+import type { Way } from '../purchase/usePurchase'
 
 /** What the service is told of an order, by its own names. */
 export interface OrderFields {
@@ -25,11 +27,15 @@ export type Field = Exclude<keyof OrderFields, 'id'>
 /** What the checkouts differ in. */
 export interface Checkout {
   sells: 'course' | 'class' | 'product'
+  /** The service has taken off what it can, or the person chooses a coupon. */
+  coupons: 'taken' | 'chosen'
   /**
-   * The service takes coupons off by itself, and there is one way to pay: WeChat, or on iPhones coins, where this kind
-   * of goods is paid so. Newer checkouts let the person choose a coupon and a way to pay.
+   * There is one way to pay: WeChat, or on iPhones coins, where this kind of goods is paid so. Or the person chooses one
+   * of those that the service offers.
    */
-  isOlder?: boolean
+  ways: 'fixed' | 'offered'
+  /** Said at the button, however many lines there are. */
+  count?: 1
   /** Where the price is asked for, and with what beside the id. */
   price: Endpoint
   asks: readonly Field[]
@@ -42,7 +48,9 @@ export interface Checkout {
   /** Another try pays the same order. */
   keepsOrder?: boolean
   /** It goes to an address. */
-  isSent?: boolean
+  delivery?: Delivery
+  /** What that costs, where the service doesn't say it. */
+  freight?: string
   takesPoints?: boolean
   takesRemark?: boolean
   /** Coins are paid at once: nobody is shown first how many they have. */
@@ -56,10 +64,41 @@ export interface Checkout {
   leave?: Exit
 }
 
+interface Delivery {
+  /** Which address an order opens with: the default one, or the one that the person picked last. */
+  opensWith: 'default' | 'picked'
+  /** The price is told with the address that it holds for. */
+  comesWithPrice?: true
+  /** What the service is told as long as there is none. */
+  none?: 0
+  /** It has to be there before the person sees their coins. */
+  precedesCoins?: true
+  /** Tells the person that there is none. */
+  ask(way?: Way): void
+}
+
+const olderDelivery: Delivery = {
+  opensWith: 'default',
+  none: 0,
+  precedesCoins: true,
+  ask(way) {
+    const content = `为方便${way === 'coins' ? '老师' : ''}邮寄相关书籍，请完善收获地址！`
+    void modal({ title: '温馨提示', content, showCancel: false })
+  },
+}
+const newerDelivery: Delivery = {
+  opensWith: 'picked',
+  comesWithPrice: true,
+  ask: () => toast('请添加地址', 2000),
+}
+
+const older = { coupons: 'taken', ways: 'fixed', count: 1 } as const
+const newer = { coupons: 'chosen', ways: 'offered' } as const
+
 export const checkouts = {
   olderCourse: () => ({
+    ...older,
     sells: 'course',
-    isOlder: true,
     price: api.coursePayment,
     asks: ['purchase_ids'],
     order: api.coursePaymentAction,
@@ -69,33 +108,35 @@ export const checkouts = {
     next: exits.studyCentre,
   }),
   olderProduct: () => ({
+    ...older,
     sells: 'product',
-    isOlder: true,
     price: api.productPayment,
     asks: ['purchase_ids', 'address_id', 'spec_id'],
     order: api.productPaymentAction,
     says: ['mc_ids', 'spec_id', 'purchase_ids', 'type', 'address_id', 'remark', 'payment', 'from'],
     prepare: api.productOrderPay,
-    isSent: true,
+    delivery: olderDelivery,
     takesPoints: true,
     takesRemark: true,
     refusal: { title: '温馨提示' },
     next: exits.orders,
   }),
   olderClass: () => ({
+    ...older,
     sells: 'class',
-    isOlder: true,
     price: api.classesPayment,
     asks: [],
     order: api.classesPayment_action,
     says: ['address_id', 'from'],
     saysWithCoins: ['mc_ids', 'purchase_ids', 'type', 'address_id', 'payment', 'from'],
-    isSent: true,
+    delivery: olderDelivery,
+    freight: '0',
     refusal: { title: '温馨提醒', leave: () => reLaunch('pages/study/study') },
     next: exits.studyCentre,
   }),
 
   product: () => ({
+    ...newer,
     sells: 'product',
     price: api.thirdProductPayment,
     asks: ['purchase_ids', 'address_id', 'spec_id'],
@@ -103,12 +144,13 @@ export const checkouts = {
     says: ['mc_id', 'purchase_ids', 'type', 'from', 'payment', 'address_id', 'spec_id', 'sce'],
     prepare: api.thirdProductOrderPay,
     keepsOrder: true,
-    isSent: true,
+    delivery: newerDelivery,
     couponUntil: '有效期至',
     next: exits.postedOrders,
     leave: exits.unpaidOrder,
   }),
   course: () => ({
+    ...newer,
     sells: 'course',
     price: api.thirdCoursePayment,
     asks: ['purchase_ids'],
@@ -122,6 +164,7 @@ export const checkouts = {
   described: ({ type, order_addr }) =>
     type === '1'
       ? {
+          ...newer,
           sells: 'course',
           price: api.thirdCoursePayment,
           asks: ['purchase_ids'],
@@ -131,12 +174,13 @@ export const checkouts = {
           next: exits.ownCourses,
         }
       : {
+          ...newer,
           sells: 'class',
           price: api.thirdClassesPayment,
           asks: ['purchase_ids'],
           order: api.thirdClassesPayment_action,
           says: ['mc_id', 'from', 'payment', 'address_id'],
-          isSent: order_addr === '1',
+          delivery: order_addr === '1' ? newerDelivery : undefined,
           next: exits.ownCourses,
         },
 } satisfies Record<string, (query: Query) => Checkout>

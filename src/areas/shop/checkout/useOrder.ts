@@ -17,7 +17,7 @@ export function useOrder(row: Checkout) {
   const { id, purchase_ids = '', spec_id, sce = '' } = page.query
   const isPosted = row.sells === 'product'
 
-  const delivery = row.isSent ? useDelivery(row.isOlder ? 'default' : 'picked') : undefined
+  const delivery = row.delivery && useDelivery(row.delivery.opensWith)
   const price = usePrice(ask, { show: take })
   const info = computed(() => price.data.value?.info)
   /** Each as the service has offered it last. */
@@ -28,7 +28,7 @@ export function useOrder(row: Checkout) {
   const usesPoints = computed(() => offersPoints.value && wantsPoints.value)
   const remark = ref('')
 
-  /** The address book's reply, on which the price of what is posted waits. */
+  /** The address book's reply. The price waits for it: the page opens with both. */
   let settled: Promise<Reply<unknown>> | undefined
 
   async function ask(): Promise<Reply<CheckoutReply>> {
@@ -49,7 +49,7 @@ export function useOrder(row: Checkout) {
     const offered = offeredIn(reply)
     if (offered.length) coupons.value = offered
     // What comes while the person picks another one is out of date.
-    if (delivery && !row.isOlder && reply.address && page.onTop) delivery.address.value = reply.address
+    if (row.delivery?.comesWithPrice && reply.address && page.onTop) delivery!.address.value = reply.address
   }
 
   /** What the service is told, by the names of the fields. */
@@ -58,7 +58,7 @@ export function useOrder(row: Checkout) {
       id: (isPosted ? undefined : info.value?.id) ?? id,
       purchase_ids,
       spec_id: spec_id || 0,
-      address_id: delivery?.address.value?.id ?? (row.isOlder ? 0 : undefined),
+      address_id: delivery?.address.value?.id ?? row.delivery?.none,
       sce,
       from: advertTag(page.query),
       remark: remark.value,
@@ -95,7 +95,9 @@ export function useOrder(row: Checkout) {
     info,
     lines: computed(() => (price.data.value ? linesOf(row, price.data.value) : [])),
     amounts: computed(() =>
-      row.isOlder ? afterPoints(info.value, usesPoints.value) : afterCoupon(info.value, coupon.value),
+      row.coupons === 'taken'
+        ? afterPoints(info.value, usesPoints.value)
+        : afterCoupon(info.value, coupon.value),
     ),
     address: delivery?.address,
     coupons,
@@ -114,8 +116,9 @@ export type Order = ReturnType<typeof useOrder>
 const offeredIn = ({ coupons, info }: CheckoutReply): readonly Coupon[] => coupons ?? info.coupons ?? []
 
 /** A class is a line of its own. */
-function linesOf({ sells, isOlder }: Checkout, { info, lists }: CheckoutReply): CheckoutLine[] {
+function linesOf({ sells, coupons }: Checkout, { info, lists }: CheckoutReply): CheckoutLine[] {
   if (sells !== 'class') return lists
   const { id, title, cover_img, total_price, final_price } = info
-  return [{ id, title, cover_img, spec_name: '', price: isOlder ? total_price : final_price, num: 1 }]
+  const price = coupons === 'taken' ? total_price : final_price
+  return [{ id, title, cover_img, spec_name: '', price, num: 1 }]
 }

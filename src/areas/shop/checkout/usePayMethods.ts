@@ -5,7 +5,7 @@ import { paymentMethods } from '../requests'
 import type { PaymentMethod, PaymentMethods } from '../types'
 import { ways } from './ways'
 
-const coins = 3
+const isCoins = (type?: PaymentMethod['type']) => type !== undefined && ways[type]?.way === 'coins'
 
 /** The ways to pay on such a phone, and the one that is taken unless the person chooses another. */
 export function methodsOn(
@@ -17,8 +17,8 @@ export function methodsOn(
   const offered = (isApple ? reply?.ios_payment : reply?.android_payment) ?? []
   const all = offered.filter(({ type }) => type in ways) // a newer app may know more of them
   const type = isApple ? reply?.ios_default_payment : reply?.android_default_payment
-  const methods = takesCoins ? all : all.filter(method => method.type !== coins)
-  const lacksUsual = !takesCoins && type === coins
+  const methods = takesCoins ? all : all.filter(method => !isCoins(method.type))
+  const lacksUsual = !takesCoins && isCoins(type)
   return { methods, usual: lacksUsual ? methods[0] : methods.find(method => method.type === type) }
 }
 

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { openOutside } from '@/phone/outside/links'
-import { modal, toast } from '@/phone/overlays'
+import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
 import type { Look } from '@/store/sendOnce'
@@ -25,17 +25,20 @@ interface CoinsDue {
 
 /** What the button of a checkout does. `showCoins` has the person confirm that coins are paid. */
 export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue) => void) {
-  const { sells, isOlder, prepare } = row
+  const { sells, prepare, delivery } = row
   const page = usePage()
   const { id, payType, isOpenIosPay } = page.query
+  const isPosted = sells === 'product'
 
-  const methods = isOlder ? undefined : usePayMethods(id, kinds[sells], sells !== 'product')
+  const methods = row.ways === 'offered' ? usePayMethods(id, kinds[sells], !isPosted) : undefined
   // Lessons have a switch of their own, but not where a class is sold.
   const coinKind = sells === 'class' && payType === '12' ? '11' : payType
-  const paysWithCoins = usePaysWithCoins(isOlder && sells !== 'product' ? coinKind : undefined, isOpenIosPay)
-  const method = computed(() => {
-    if (methods) return methods.method.value?.type
-    return paysWithCoins.value ? 3 : 1
+  const paysWithCoins = usePaysWithCoins(methods || isPosted ? undefined : coinKind, isOpenIosPay)
+  /** Nothing as long as the person has to choose one. */
+  const way = computed(() => {
+    const method = methods?.method.value
+    if (methods) return method && ways[method.type].way
+    return paysWithCoins.value ? 'coins' : 'wxpay'
   })
 
   const purchase = usePurchase<Partial<OrderFields>>({
@@ -44,7 +47,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     prepare:
       prepare &&
       (order_id => requests.placeOrder(prepare, { order_id, pay_type: methods?.method.value?.type })),
-    isDue: isOlder ? undefined : ({ type }) => order.amounts.value.due > 0 || Number(type) === 1,
+    isDue: methods && (({ type }) => order.amounts.value.due > 0 || Number(type) === 1),
     keepsOrder: row.keepsOrder,
     refused: order.refused,
     proof: () => proofs[sells](id, order.lines.value[0]?.title),
@@ -55,33 +58,26 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     if (!purchase.isBusy.value && purchase.outcome.value !== 'paid') void order.renew()
   })
 
-  /** Whether it can be sent. If not, the person is told why. */
-  async function canBeSent(way?: Way): Promise<boolean> {
-    const { address } = order
-    if (!address) return true
+  /** Whether it can be sent. If not, the person is told why, or sees an address that they haven't seen before. */
+  async function canBeSent(by?: Way): Promise<boolean> {
+    if (!delivery) return true
     if (order.info.value?.delivery_status === 0) {
       toast('该地区暂不支持配送')
       return false
     }
+    if (order.address!.value) return true
     // The address book may be on its way still, or lost.
-    if (address.value) return true
-    if (!isDone(await showWork(order.renew())) || !page.onTop) return false
-    if (address.value) return false // they see it now, and tap again
-    if (!isOlder) toast('请添加地址', 2000)
-    else {
-      const whose = way === 'coins' ? '老师' : ''
-      const content = `为方便${whose}邮寄相关书籍，请完善收获地址！`
-      void modal({ title: '温馨提示', content, showCancel: false })
-    }
+    const hasLooked = isDone(await showWork(order.renew()))
+    if (hasLooked && page.onTop && !order.address!.value) delivery.ask(by)
     return false
   }
 
-  async function payBy(way?: Way): Promise<boolean | undefined> {
-    if (!(await canBeSent(way))) return undefined
-    if (!way) return void methods?.ask()
-    const says = (way === 'coins' && row.saysWithCoins) || row.says
+  async function payBy(by: Way): Promise<boolean | undefined> {
+    if (!(await canBeSent(by))) return undefined
+    const says = (by === 'coins' && row.saysWithCoins) || row.says
+    const payment = methods ? methods.method.value?.type : Number(by === 'coins')
     // What stands on the page now is what is ordered, whatever comes from the service meanwhile.
-    return purchase.pay(way, order.told(says, isOlder ? Number(way === 'coins') : method.value))
+    return purchase.pay(by, order.told(says, payment))
   }
 
   function visitOtherShop(): void {
@@ -91,11 +87,11 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
   }
 
   const pay = once(async () => {
-    const way = method.value && ways[method.value].way
-    if (method.value && !way) return visitOtherShop()
-    if (way !== 'coins' || row.hurriesCoins) return void (await payBy(way))
-    if (!isOlder || (await canBeSent()))
-      showCoins({ price: order.info.value!.total_price, pay: () => payBy('coins') })
+    if (!way.value) return methods!.ask()
+    if (way.value === 'otherShop') return visitOtherShop()
+    if (way.value !== 'coins' || row.hurriesCoins) return void (await payBy(way.value))
+    if (delivery?.precedesCoins && !(await canBeSent())) return
+    showCoins({ price: order.info.value!.total_price, pay: () => payBy('coins') })
   })
 
   return {

@@ -1,10 +1,10 @@
 import type { Way } from '../purchase/usePurchase'
 import type { PaymentMethod } from '../types'
 
-/** The ways to pay, as the service numbers them. One without a `way` leads to another shop. */
-export const ways: Record<PaymentMethod['type'], { way?: Way; picture: string }> = {
+/** The ways to pay, as the service numbers them. One leads to another shop on the web. */
+export const ways: Record<PaymentMethod['type'], { way: Way | 'otherShop'; picture: string }> = {
   1: { way: 'wxpay', picture: 'pay1' },
   2: { way: 'alipay', picture: 'pay2' },
   3: { way: 'coins', picture: 'pay4' },
-  4: { picture: 'pay3' },
+  4: { way: 'otherShop', picture: 'pay3' },
 }

@@ -1,15 +1,34 @@
 import { computed, ref, shallowRef } from 'vue'
+import type { Endpoint } from '@/request'
 import { useLoaded } from '@/ui/useLoaded'
 import { basket, totalsOf } from '../goods/basket'
 import * as requests from '../requests'
 import type { AddOn, Bundle, Variant } from '../types'
-import type { GoodsPage } from './goodsPages'
 
-type Shown = Pick<GoodsPage, 'sells' | 'info' | 'bundle' | 'isOlder' | 'isFirst'>
+/** How something is sold: where it comes from, and what a person finds chosen already. */
+export interface Sale {
+  sells: 'course' | 'product'
+  info: Endpoint
+  /** Where add-ons come from: what can be ordered along with it. */
+  bundle: Endpoint
+  /** All of them are ordered until the person says otherwise. */
+  startsTicked?: boolean
+  /** They are offered before a version is chosen, too. */
+  addOnsAtOnce?: boolean
+  /** Where a version brings none, those of the goods stay. */
+  addOnsStay?: boolean
+  /** The first version is ordered unless another one is chosen. */
+  startsChosen?: boolean
+  /** Whose price the bar shows once one is chosen; by default it keeps to the goods' own. */
+  pricedBy?: 'combination' | 'variant'
+  /** What the service is told as long as no version is chosen. */
+  noVersion?: 0
+}
 
 /** Something for sale with its variants, and what can be ordered along with each of them. */
-export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder, isFirst }: Shown, id?: string) {
-  const goods = useLoaded(() => requests.goods(endpoint, id), { show: showGoods })
+export function useGoods(sale: Sale, id?: string) {
+  const { sells } = sale
+  const goods = useLoaded(() => requests.goods(sale.info, id), { show: showGoods })
   const info = computed(() => goods.data.value?.info)
   const owned = computed(() => info.value?.buy_status === 1)
 
@@ -19,10 +38,8 @@ export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder, isFi
   )
   const variants = computed(() => [...combinations.value, ...specs.value])
   const tapped = ref(-1)
-  /** The older pages order the first version unless another one is tapped. */
-  const startsChosen = isOlder && !isFirst
   const chosen = computed(() =>
-    startsChosen && specs.value.length ? Math.max(0, tapped.value) : tapped.value,
+    sale.startsChosen && specs.value.length ? Math.max(0, tapped.value) : tapped.value,
   )
   const variant = computed<Variant | undefined>(() => variants.value[chosen.value])
 
@@ -35,11 +52,11 @@ export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder, isFi
     }
   })
 
-  const bundle = useLoaded(() => requests.bundle(bundles, asked()), { show: showBundle })
+  const bundle = useLoaded(() => requests.bundle(sale.bundle, asked()), { show: showBundle })
   const free = shallowRef<readonly AddOn[]>([])
   const hasBundle = computed(() => {
     if (tapped.value >= 0) return true
-    return sells === 'course' ? !owned.value : isOlder || !variants.value.length
+    return sells === 'course' ? !owned.value : sale.addOnsAtOnce || !variants.value.length
   })
   const ownAddOns = shallowRef<readonly AddOn[]>([])
   const addOns = computed(() => {
@@ -47,21 +64,22 @@ export function useGoods({ sells, info: endpoint, bundle: bundles, isOlder, isFi
     return brought.length || combinations.value.length ? brought : ownAddOns.value
   })
 
+  const pricesVariant = computed(
+    () => sale.pricedBy === 'variant' || (sale.pricedBy === 'combination' && combinations.value.length > 0),
+  )
   const order = basket({
-    goods: () =>
-      isOlder && !(isFirst && combinations.value.length) ? info.value : (variant.value ?? info.value),
+    goods: () => (pricesVariant.value && variant.value) || info.value,
     offered: () => addOns.value,
-    startsTicked: isOlder,
+    startsTicked: sale.startsTicked,
   })
 
-  /** The newer service wants to hear of the version in any case. */
   function asked() {
     const spec_id = tapped.value < 0 ? undefined : wanted.value.spec_id
-    return { id: wanted.value.id, spec_id: isOlder || sells === 'course' ? spec_id : (spec_id ?? 0) }
+    return { id: wanted.value.id, spec_id: spec_id ?? sale.noVersion }
   }
 
   function showBundle({ frees, lists = [] }: Bundle): void {
-    if (isFirst && tapped.value < 0) ownAddOns.value = lists
+    if (sale.addOnsStay && tapped.value < 0) ownAddOns.value = lists
     // Where a variant brings none, those of the one before stay.
     if (frees?.length) free.value = frees
   }
