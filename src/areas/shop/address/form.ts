@@ -2,7 +2,7 @@ import { toast } from '@/phone/overlays'
 import { formFor, type Form } from '@/ui/form/formFor'
 import { isPhone } from '@/utils/checks'
 import { fields, keep, type Written } from './book'
-import type { BookForm } from './books'
+import type { BookForm } from './bookPages'
 
 type AddressForm = Form<keyof Written>
 

@@ -5,7 +5,7 @@ const courseTypes = [1, 2]
 const postedTypes = [3, 4]
 
 /** The page of something for sale, by its type; a type that the app does not know has none. */
-export function goodsPage(
+export function pageOfGoods(
   { id, buy_status }: Goods,
   type: number | undefined,
 ): [Route, QueryInput] | undefined {

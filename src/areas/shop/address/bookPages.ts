@@ -24,7 +24,7 @@ export interface BookForm {
   checks?: boolean
 }
 
-export const books = {
+export const bookPages = {
   newer: {
     makeDefault: '设为默认',
     removal: { title: '确定删除此地址吗？' },
