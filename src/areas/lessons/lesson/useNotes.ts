@@ -2,8 +2,10 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { sharedNotes, type FriendNote } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { isDone } from '@/request'
+import { isThere, sendOnce } from '@/store/sendOnce'
 import { closeOnBack } from '@/ui/closeOnBack'
 import { formFor } from '@/ui/form/formFor'
+import { ownRow } from '@/ui/form/saying'
 import * as requests from '../requests'
 import type { Lesson } from './useLesson'
 
@@ -13,7 +15,7 @@ export function useNotes({ played }: Lesson) {
     if (!played.value) return undefined
     const { lesson, video } = played.value
     const load = (page: number) => requests.notes(lesson.id, video.id, page)
-    return { lesson: lesson.id, ...sharedNotes({ load, type: 2, thanks: '提交成功' }) }
+    return { lesson: lesson.id, load, ...sharedNotes({ load, type: 2, thanks: '提交成功' }) }
   })
   const answered = shallowRef<FriendNote>()
   const stopAnswering = () => void (answered.value = undefined)
@@ -45,8 +47,14 @@ export function useNotes({ played }: Lesson) {
         if ((await from.reply(note)) && answered.value === note) stopAnswering()
         return false
       }
-      const deliver = async ({ content }: { content: string }) =>
-        isDone(await requests.addNote(from.lesson, content.trim()))
+      const deliver = async ({ content }: { content: string }) => {
+        const look = isThere(
+          () => from.load(1),
+          ({ lists }) => ownRow(lists, content),
+        )
+        const name = `note on lesson ${from.lesson} ${content}`
+        return isDone(await sendOnce(name, look, () => requests.addNote(from.lesson, content.trim())))
+      }
       if (!(await form.value!.send(deliver))) return false
       toast('发送成功')
       return from === notes.value

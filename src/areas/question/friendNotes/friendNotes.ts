@@ -1,11 +1,16 @@
 import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
-import { isDone, type Reply } from '@/request'
+import { failed, isDone, type Reply } from '@/request'
+import { isThere, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import { atWork, showWork } from '@/ui/atWork'
+import { findRow } from '@/ui/findRow'
 import { formFor } from '@/ui/form/formFor'
+import { ownRow } from '@/ui/form/saying'
 import { usePagedList } from '@/ui/usePagedList'
+import { sameId } from '@/utils/sameId'
 import type { Subject } from '../talk'
+import { isLiked, setLiked, showLiked } from '../talk/liking'
 import * as requests from './requests'
 import type { FriendNote, FriendNotesReply, FriendReply } from './types'
 
@@ -36,9 +41,13 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
     return { rows: notes, more: asksOn ? total_page > 1 : page < total_page }
   })
 
+  const nameOf = ({ id }: FriendNote) => `note ${id}${type ? ' on a lesson' : ''}`
   /** What the person is writing to the author of a note. */
-  const draftTo = ({ id }: FriendNote) =>
-    formFor(`reply to note ${id}${type ? ' on a lesson' : ''}`, ['content'])
+  const draftTo = (note: FriendNote) => formFor(`reply to ${nameOf(note)}`, ['content'])
+
+  /** A note as the service has it now: `null` when it is gone. */
+  const now = ({ id }: FriendNote) =>
+    findRow(id, load, ({ lists, total_page }, page) => ({ rows: lists, more: page < total_page }))
 
   return {
     total,
@@ -46,14 +55,15 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
     draftTo,
 
     like: atWork(async (note: FriendNote) => {
-      if (!isDone(await requests.likeNote(note.id, type))) return
-      const isLiked = note.like_status > 0
-      note.like_status = isLiked ? 0 : 1
-      note.like_num += isLiked ? -1 : 1
+      const wanted = !isLiked(note)
+      const turnOver = () => requests.likeNote(note.id, type)
+      if (isDone(await setLiked(nameOf(note), wanted, () => now(note), turnOver))) showLiked(note, wanted)
     }),
 
     async remove(note: FriendNote): Promise<void> {
-      if (!isDone(await showWork(requests.removeNote(note.id)))) return
+      const reply = await showWork(requests.removeNote(note.id))
+      // It may be gone all the same, or have been before.
+      if (failed(reply) && (await now(note)) !== null) return void isDone(reply)
       list.rows.value = list.rows.value.filter(one => one !== note)
       toast('删除成功', 2000)
     },
@@ -67,10 +77,16 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
         return false
       }
       const hasArrived = await form.send(async () => {
-        const reply = await requests.replyTo(note.id, content, type)
+        const look = isThere(
+          () => now(note),
+          found => ownRow(found?.replies, content),
+        )
+        const send = () => requests.replyTo(note.id, content, type)
+        const reply = await sendOnce(`reply to ${nameOf(note)} ${content}`, look, send)
         if (!isDone(reply)) return false
         const { id: member_id = '', nickname = '' } = session.user ?? {}
-        note.replies.unshift({ id: note.id, ids: reply.id, member_id, nickname, content })
+        if (!note.replies.some(known => sameId(idOf(known), reply.id)))
+          note.replies.unshift({ id: note.id, ids: reply.id, member_id, nickname, content })
         return true
       })
       if (hasArrived) toast(thanks)

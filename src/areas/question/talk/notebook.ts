@@ -103,7 +103,8 @@ export function notebook(subject: Subject) {
     },
 
     async remove({ id }: MyNoteItem): Promise<void> {
-      if (!isDone(await requests.removeNote(id))) return
+      isDone(await requests.removeNote(id))
+      // Also when that failed: it may be gone all the same, or have been before.
       changed('questions')
       await load()
     },

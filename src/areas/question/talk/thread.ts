@@ -1,13 +1,16 @@
 import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
-import { isDone } from '@/request'
+import { failed, isDone, type Reply } from '@/request'
+import { isThere, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
+import { findRow } from '@/ui/findRow'
 import { formFor } from '@/ui/form/formFor'
+import { isOwn, ownRow } from '@/ui/form/saying'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
 import { sameId } from '@/utils/sameId'
-import type { Id } from '../types'
+import { isLiked, setLiked, showLiked } from './liking'
 import * as requests from './requests'
-import type { CommentItem, Message, Subject, Tabs } from './types'
+import type { CommentItem, Created, Message, Subject, Tabs } from './types'
 
 /** What somebody acts on: a comment, or a reply that stands under it. */
 export interface Target {
@@ -15,7 +18,9 @@ export interface Target {
   reply?: CommentItem
 }
 
-const nameOf = ({ comment, reply }: Target) => ` ${comment.id}${reply ? `/${reply.id}` : ''}`
+const nameOf = ({ comment, reply }: Target) => `${comment.id}${reply ? `/${reply.id}` : ''}`
+/** The person's own comments, the newest first. */
+const own: Tabs = { type: 1, sort: 2 }
 
 const without = (list: readonly CommentItem[], gone: CommentItem) =>
   list.filter(({ id }) => !sameId(id, gone.id))
@@ -26,11 +31,11 @@ const added = (list: readonly CommentItem[], items: CommentItem[]) =>
 
 const prepare = (item: CommentItem): CommentItem => reactive({ ...item, children: false, childrenShow: [] })
 
-/** The comment or reply that the person has just written. */
-function written(id: Id, { content, anonymous }: Message, more: Partial<CommentItem>): CommentItem {
+/** The comment or reply that the person has written, with all that the service has told of it. */
+function written(told: Created & Partial<CommentItem>, { content, anonymous }: Message): CommentItem {
   const { id: member_id = '', nickname = '', avatar = '' } = session.user ?? {}
   const author = anonymous ? { nickname: '匿名用户', avatar: '' } : { nickname, avatar }
-  return prepare({ id, member_id, ...author, content, create_time: Date.now() / 1000, like_num: 0, ...more })
+  return prepare({ member_id, ...author, content, create_time: Date.now() / 1000, like_num: 0, ...told })
 }
 
 /**
@@ -69,21 +74,48 @@ export function commentThread(subject: Subject) {
   }
 
   async function comment(message: Message): Promise<boolean> {
-    const reply = await requests.sendComment(subject, message)
+    const look = isThere(
+      () => requests.comments(subject, own, 1),
+      ({ list }) => ownRow(list, message.content),
+    )
+    const name = `comment ${subject.exam_id} ${message.content}`
+    const reply = await sendOnce(name, look, () => requests.sendComment(subject, message))
     if (!isDone(reply)) return false
-    list.rows.value = [written(reply.id, message, { object_id: subject.exam_id }), ...list.rows.value]
-    count(1)
+    const row = written({ object_id: subject.exam_id, ...reply }, message)
+    const others = without(list.rows.value, row)
+    if (others.length === list.rows.value.length) count(1)
+    list.rows.value = [row, ...others]
     return true
   }
 
-  async function answer({ comment, reply: to = comment }: Target, message: Message): Promise<boolean> {
-    const reply = await requests.sendReply(to, message)
+  async function answer(target: Target, message: Message): Promise<boolean> {
+    const { comment, reply: to = comment } = target
+    const look = isThere(
+      () => requests.repliesTo({ ...comment, childrenShow: [] }),
+      ({ list }) => ownRow(list, message.content),
+    )
+    const name = `answer to comment ${nameOf(target)} ${message.content}`
+    const reply = await sendOnce(name, look, () => requests.sendReply(to, message))
     if (!isDone(reply)) return false
     comment.reply_num = (comment.reply_num ?? 0) + 1
+    const row = written({ evaluated_nickname: to.nickname, ...reply }, message)
     if (comment.children && comment.childrenShow!.length)
-      comment.childrenShow!.unshift(written(reply.id, message, { evaluated_nickname: to.nickname }))
+      comment.childrenShow = [row, ...without(comment.childrenShow!, row)]
     else void openReplies(comment)
     return true
+  }
+
+  /** A comment or reply as the service has it now: `null` when it is gone. */
+  async function now({ comment, reply }: Target): Promise<Reply<CommentItem | null>> {
+    if (!reply)
+      return findRow(
+        comment.id,
+        page => requests.comments(subject, isOwn(comment) ? own : tabs, page),
+        ({ list, more }) => ({ rows: list, more }),
+      )
+    const before = comment.childrenShow!.slice(0, comment.childrenShow!.indexOf(reply))
+    const next = await requests.repliesTo({ ...comment, childrenShow: before })
+    return failed(next) ? next : (next.list.find(({ id }) => sameId(id, reply.id)) ?? null)
   }
 
   return {
@@ -114,7 +146,7 @@ export function commentThread(subject: Subject) {
     },
 
     /** What the person is writing: a comment, or an answer to `to`. */
-    form: (to?: Target) => formFor(`comment ${subject.exam_id}${to ? nameOf(to) : ''}`, ['content']),
+    form: (to?: Target) => formFor(`comment ${subject.exam_id}${to ? ` ${nameOf(to)}` : ''}`, ['content']),
 
     /** Sends what the person wrote. Answers whether it has arrived. */
     send(anonymous: Message['anonymous'], to?: Target): Promise<boolean | undefined> {
@@ -124,20 +156,27 @@ export function commentThread(subject: Subject) {
       })
     },
 
-    async like({ comment, reply }: Target): Promise<void> {
-      const item = reply ?? comment
-      const flip = () => {
-        item.like_status = item.like_status ? 0 : 1
-        item.like_num += item.like_status ? 1 : -1
-      }
+    async like(target: Target): Promise<void> {
+      const item = target.reply ?? target.comment
+      const wanted = !isLiked(item)
       // A reply answers the tap at once, and goes back on a failure; a comment waits for the service.
-      if (reply) flip()
-      const isLiked = isDone(await requests.like(item))
-      if (isLiked !== Boolean(reply)) flip()
+      if (target.reply) showLiked(item, wanted)
+      const name = `comment ${nameOf(target)}`
+      const reply = await setLiked(
+        name,
+        wanted,
+        () => now(target),
+        () => requests.like(item),
+      )
+      if (!isDone(reply)) showLiked(item, !wanted)
+      else if (!target.reply) showLiked(item, wanted)
     },
 
-    async remove({ comment, reply }: Target): Promise<void> {
-      if (!isDone(await requests.remove(reply ?? comment))) return
+    async remove(target: Target): Promise<void> {
+      const { comment, reply } = target
+      const done = await requests.remove(reply ?? comment)
+      // It may be gone all the same, or have been before.
+      if (failed(done) && (await now(target)) !== null) return void isDone(done)
       if (reply) {
         comment.childrenShow = without(comment.childrenShow!, reply)
         comment.reply_num!--
