@@ -9,12 +9,11 @@ export default defineConfig({
   testDir: 'tests/journeys',
   outputDir: 'test-results',
   fullyParallel: true,
-  // A busy machine is slow, not wrong.
+  // A busy machine is slow, not wrong: what fails is a fault, and is not tried again.
   timeout: 180_000,
   expect: { timeout: 30_000 },
   forbidOnly: Boolean(process.env.CI),
-  retries: process.env.CI ? 2 : 0,
-  workers: process.env.CI ? 4 : undefined,
+  workers: 4,
   reporter: [['list']],
   use: {
     baseURL: `http://localhost:${port}`,

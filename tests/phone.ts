@@ -1,4 +1,4 @@
-import { test as base, expect, type Locator, type Page, type Response, type Route } from '@playwright/test'
+import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test'
 import type { Desk } from '../src/phone/desk'
 import type { Order } from '../service/core/world'
 
@@ -9,6 +9,9 @@ const numbers = {
   muchToRepeat: '13800000004',
 }
 
+/** What the service is asked at a path. */
+const at = (path: string) => new RegExp(`/service/${path}(\\?|$)`)
+
 /** A phone with the app on it, and a sample service of its own. */
 export class Phone {
   constructor(readonly page: Page) {}
@@ -16,17 +19,18 @@ export class Phone {
   /** Starts the app, by default past the advertisement and on the home tab. */
   async start({ as, device = 'android', adverts = false, link = '' }: Start = {}): Promise<void> {
     if (as) await this.signIn(as)
-    if (!adverts)
-      await this.order({ path: 'index/advertisement/index', reply: { data: { list: [], time: 0 } } })
+    const none = { data: { list: [], time: 0 } }
+    if (!adverts) await this.order({ path: 'index/advertisement/index', times: 0, reply: none })
     await this.page.goto(`/?device=${device}${link && `#${link}`}`)
     if (!adverts && !link) await expect(this.screen('pages/tabbar/index')).toBeVisible()
   }
 
-  /** The phone closes the app, and the person opens it again. */
+  /** The phone closes the app, and the person opens it again. What they do before it is home would be lost. */
   async restart(): Promise<void> {
     const started = this.page.waitForEvent('load')
     await this.do('restart')
     await started
+    await expect(this.screen('pages/tabbar/index')).toBeVisible()
   }
 
   /** A second phone, at the same service. */
@@ -73,32 +77,31 @@ export class Phone {
     await this.page.route(`**/${path}`, lose, { times: 1 })
   }
 
-  /** The service does what it is asked next at this path, and its reply comes when what this gives back is called. */
-  async hold(path: string): Promise<() => Promise<void>> {
-    const keep = async (route: Route) => ({ route, response: await route.fetch() })
+  /**
+   * The reply to what is asked next at this path comes when what this gives back is called, which then waits until the
+   * page has shown it. The service has done it by then, unless it is not even to hear of it before.
+   */
+  async hold(path: string, { isHeard = true } = {}): Promise<() => Promise<void>> {
+    const keep = async (route: Route) => ({ route, response: isHeard ? await route.fetch() : undefined })
     let take!: (reply: ReturnType<typeof keep>) => void
     const kept = new Promise<Awaited<ReturnType<typeof keep>>>(done => (take = done))
-    const isMine = ({ pathname }: URL) => pathname === `/service/${path}`
-    await this.page.route(isMine, route => take(keep(route)), { times: 1 })
+    await this.page.route(at(path), route => take(keep(route)), { times: 1 })
     await this.page.route('/none', () => {}) // when no route is left, Playwright lets go of all that is held
     return async () => {
       const { route, response } = await kept
-      await route.fulfill({ response })
+      await (response ? route.fulfill({ response }) : route.continue())
       await (await route.request().response())?.finished()
+      await this.drawn()
     }
   }
 
   /**
-   * Waits for the next replies of an endpoint, until the page has had the time to show them. Call it before the tap
-   * that asks, and wait for what it gives back after it.
+   * Waits for the next reply of an endpoint, until the page has had the time to show it. Call it before the tap that
+   * asks, and wait for what it gives back after it.
    */
-  async replied(path: string, count = 1): Promise<void> {
-    const mine = (reply: Response) => new URL(reply.url()).pathname === `/service/${path}`
-    const replies: Response[] = []
-    await this.page.waitForEvent('response', {
-      predicate: reply => mine(reply) && replies.push(reply) === count,
-    })
-    await Promise.all(replies.map(reply => reply.finished()))
+  async replied(path: string): Promise<void> {
+    const reply = await this.page.waitForResponse(at(path))
+    await reply.finished()
     await this.drawn()
   }
 
@@ -145,9 +148,9 @@ export class Phone {
     await this.page.locator('.modal-confirm').tap()
   }
 
-  /** The short text over the screen. */
-  get toast(): Locator {
-    return this.page.getByRole('status')
+  /** Waits until the app has said this in a short text over the screen. On a busy machine it may have gone again. */
+  async says(text: string): Promise<void> {
+    await this.page.waitForFunction(text => window.phone?.hasSaid(text), text, { timeout: 30_000 })
   }
 
   /** What a person does to the phone itself: send the app to the background, cut the network, open a link. */
@@ -195,7 +198,7 @@ interface Start {
 
 export const test = base.extend<{ phone: Phone }>({
   async phone({ context, page, baseURL }, use, info) {
-    await context.addCookies([{ name: 'world', value: `${info.testId}-${info.retry}`, url: baseURL! }])
+    await context.addCookies([{ name: 'world', value: info.testId, url: baseURL! }])
     await page.request.post('/service/control/reset') // a service that still runs remembers the last time
     await use(new Phone(page))
   },

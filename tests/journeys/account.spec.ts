@@ -20,11 +20,11 @@ test('register a number, sign in with it, and stay signed in', async ({ phone, p
   const register = login.getByText('立即注册')
 
   await register.click()
-  await expect(phone.toast).toHaveText('请阅读并同意隐私政策和用户协议')
+  await phone.says('请阅读并同意隐私政策和用户协议')
   await login.getByRole('checkbox').click()
   await fill(phone, { 请输入手机号: '13900000009', 请输入密码: 'secret1' })
   await register.click()
-  await expect(phone.toast).toHaveText('请输入验证码')
+  await phone.says('请输入验证码')
   await login.getByText('获取验证码').click()
   await expect(login.getByText('s重新获取')).toBeVisible()
   await login.getByRole('button', { name: '登录' }).first().click()
@@ -41,7 +41,7 @@ test('register a number, sign in with it, and stay signed in', async ({ phone, p
 
   await fill(phone, { 请输入验证码: '123456' })
   await register.click()
-  await expect(phone.toast).toHaveText('注册成功')
+  await phone.says('注册成功')
   expect(await phone.stored('user')).toBeNull()
 
   await expect(login.getByPlaceholder('请输入手机号')).toHaveValue('13900000009')
@@ -64,14 +64,14 @@ test('a forgotten password is replaced, and success is said only when it is', as
   await reset.getByText('获取验证码').click()
   await fill(phone, { 请输入验证码: '123456' })
   await submit.click()
-  await expect(phone.toast).toHaveText('两次输入的密码不一致')
+  await phone.says('两次输入的密码不一致')
 
   await fill(phone, { 请确认新密码: 'newer12' })
   await phone.order({ path: 'index/center/change_password', fail: 'drop' })
   await submit.click()
-  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await phone.says('网络不稳定，请重试')
   await submit.click()
-  await expect(phone.toast).toHaveText('修改密码成功')
+  await phone.says('修改密码成功')
   await expect(phone.screen('pages/login/login')).toBeVisible()
   await signIn(phone, '13800000001', 'newer12')
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
@@ -105,7 +105,7 @@ test('who signs out or deletes the account leaves nothing for the next user', as
   for (const name of ['确定注销', '狠心离开', '江湖再见']) await page.getByRole('button', { name }).click()
   await expectNothing('')
   await signIn(phone, '13800000001', '123456')
-  await expect(phone.toast).toHaveText('手机号或密码错误')
+  await phone.says('手机号或密码错误')
 })
 
 test('signing in on a second phone ends the session on the first', async ({

@@ -43,12 +43,11 @@ test('a chapter opens from the home tab, shows what is done, and opens any quest
 
 test('the card shows what the filters say now, however late the replies come', async ({ phone, page }) => {
   await openCard(phone)
-  await phone.order({ path: 'third/exam/index', delay: 1000 })
-  const all = phone.replied('third/exam/index', 2)
+  const answer = await phone.hold('third/exam/index')
   await filter(phone, '掌握', '已掌握').click()
   await filter(phone, '掌握', '未掌握').click()
   await expect(page.getByText(/^共计9道/)).toBeVisible()
-  await all
+  await answer()
   await expect(page.getByText(/^共计9道/)).toBeVisible()
 
   await phone.order({ path: 'third/exam/index', fail: 'drop' })
@@ -75,7 +74,7 @@ test('what is answered and marked shows on the card on returning, and in its boo
   await page.getByRole('button', { name: /^C\./ }).click()
   await page.getByRole('button', { name: '提交答案' }).click()
   await page.getByRole('button', { name: '收藏' }).click()
-  await expect(phone.toast).toHaveText('收藏成功')
+  await phone.says('收藏成功')
   await page.goBack()
   await expect(page.getByRole('button', { name: '6 继续' })).toHaveClass('right')
   await filter(phone, '收藏', '已收藏').click()

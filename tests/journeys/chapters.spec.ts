@@ -24,13 +24,11 @@ test('a bank with sections leads down to a chapter, and to the exam that was tak
   await expect(chooser).toBeHidden()
 
   // The record belongs to the chapter, however long it takes.
-  await phone.order({
-    path: 'index/exam/get_chapter_exam_id',
-    delay: 800,
-    reply: { data: { exam_id: 77 } },
-  })
+  await phone.order({ path: 'index/exam/get_chapter_exam_id', reply: { data: { exam_id: 77 } } })
+  const answer = await phone.hold('index/exam/get_chapter_exam_id')
   await chapters.getByText('医院和住院环境').click()
   await chooser.getByText('考试模式').click()
+  await answer()
   await page.getByText('查看考试结果').click()
   await expect(phone.screen(examResult)).toBeVisible()
   expect(await phone.query()).toEqual({ exam_id: '77', chapter_id: '10112', course_id: '101' })
@@ -49,7 +47,7 @@ test('a tree asks again for chapters that did not come, and goes on with what wa
   const parent = bank.getByRole('button', { name: /^妊娠/ })
   await phone.order({ path: 'index/course/chapter_exam_child', reply: { code: 0, msg: '系统繁忙' } })
   await parent.click()
-  await expect(phone.toast).toHaveText('系统繁忙')
+  await phone.says('系统繁忙')
   await parent.click()
   await bank.getByText('分娩期妇女的护理').click()
   await page.getByRole('dialog').getByText('取消').click()
@@ -107,12 +105,11 @@ test('the older books show the tab that was tapped last, and lead to its questio
   const screen = phone.screen(books)
   await expect(screen.getByText('全部错题')).toBeVisible()
 
-  await phone.order({ path: 'index/record/note', delay: 800 })
-  const late = phone.replied('index/record/note')
+  const answer = await phone.hold('index/record/note')
   await screen.getByRole('tab', { name: '笔记' }).click()
   await screen.getByRole('tab', { name: '收藏' }).click()
   await expect(screen.getByText('全部收藏')).toBeVisible()
-  await late
+  await answer()
   await expect(screen.getByText('全部笔记')).toBeHidden()
 
   await screen.getByText('专业实务').click()

@@ -53,7 +53,7 @@ test('a voice goes out when the finger lifts; a file only when the service has t
   const send = () => phone.choosePictures(1, () => page.getByRole('button', { name: '文件' }).click())
   await phone.order({ path: 'im/index/upload', reply: { code: 0, msg: '文件过大' } })
   await send()
-  await expect(phone.toast).toHaveText('文件过大')
+  await phone.says('文件过大')
   await send()
   await expect(page.locator('.out .bubble', { hasText: 'dot.png' })).toHaveCount(1)
 })

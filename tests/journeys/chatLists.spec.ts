@@ -29,7 +29,7 @@ test('the list of chats follows what happens; what is pinned stays on top, what 
 
   await page.route('**/messaging/pinConversation', route => route.abort(), { times: 1 })
   await choose('陈晓', '置顶')
-  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await phone.says('网络不稳定，请重试')
   await choose('陈晓', '置顶')
   await expect(rows.first()).toContainText('(置顶)陈晓')
   await choose('单雨桐', '删除')
@@ -74,7 +74,7 @@ test('a teacher leads a class: its notice, who may speak, and for how long one m
   const confirm = page.getByRole('button', { name: '确认' })
   await page.route('**/messaging/updateGroupProfile', route => route.abort(), { times: 1 })
   await confirm.click()
-  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await phone.says('网络不稳定，请重试')
   await expect(notice).toHaveValue('周五改到七点')
   await confirm.click()
   await expect(notice).toBeHidden()
@@ -97,7 +97,7 @@ test('a teacher leads a class: its notice, who may speak, and for how long one m
   await phone.liftFinger()
   await page.getByRole('button', { name: '设置禁言时间' }).click()
   await page.getByRole('button', { name: '1个小时' }).click()
-  await expect(phone.toast).toHaveText('已对该成员禁言1个小时')
+  await phone.says('已对该成员禁言1个小时')
   await expect(box).toHaveAttribute('placeholder', '禁言中')
 
   await student.page.getByRole('button', { name: '群信息' }).click()
@@ -115,11 +115,11 @@ test('the files of a class are looked through by kind, name and day', async ({ p
   await files.last().scrollIntoViewIfNeeded()
   await expect(files).toHaveCount(22)
 
-  await phone.order({ path: 'index/file/file_list', delay: 500 })
-  const both = phone.replied('index/file/file_list', 2)
+  const answer = await phone.hold('index/file/file_list')
   await page.getByRole('tab', { name: '视频' }).click()
   await page.getByRole('tab', { name: '其他' }).click()
-  await both
+  await expect(files).toHaveText([/无菌技术讲义.pdf/])
+  await answer()
   await expect(files).toHaveText([/无菌技术讲义.pdf/])
 
   await page.getByPlaceholder('请输入搜索内容').fill('心')

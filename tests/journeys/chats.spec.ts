@@ -54,7 +54,7 @@ test('a class hears each other, also after a time without a network; what was no
   await expect(bubble(teacher, '滴速')).toBeHidden()
   await expect(bubble(phone, '滴速')).toBeHidden()
   await choose(phone, bubble(phone, '看第三页'), '撤回')
-  await expect(phone.toast).toHaveText('权限不足，仅管理员和群主可撤回')
+  await phone.says('权限不足，仅管理员和群主可撤回')
 
   await teacher.page.context().close()
 })
@@ -72,7 +72,7 @@ test('a teacher hands a message on to members of a class, who get it one to one'
   await choose(phone, bubble(phone, '今晚的直播是几点？'), '转发')
   const confirm = page.getByRole('button', { name: '确定转发' }).last()
   await confirm.click()
-  await expect(phone.toast).toHaveText('请选择转发对象')
+  await phone.says('请选择转发对象')
   await page.getByRole('tab', { name: '我的班级' }).click()
   await page.getByRole('button', { name: '选择成员' }).first().click()
   await page.getByRole('checkbox', { name: '林小雨' }).click()

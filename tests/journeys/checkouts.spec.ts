@@ -100,7 +100,7 @@ test('a waiting order is paid under its countdown', async ({ phone }) => {
   await expect(waiting).toContainText(/00:2\d:\d\d需付金额￥40.00/)
   await waiting.getByRole('button', { name: '确认支付' }).tap()
   await phone.page.getByText('支付失败', { exact: true }).tap()
-  await expect(phone.toast).toHaveText('支付失败')
+  await phone.says('支付失败')
   await waiting.getByRole('button', { name: '确认支付' }).tap()
   await phone.page.getByText('支付成功', { exact: true }).tap()
   await expect(waiting.getByText('订单支付成功')).toBeVisible()

@@ -6,7 +6,7 @@ async function fillIdentity(phone: Phone, page: Locator, id_card: string): Promi
   await page.getByPlaceholder('请输入身份证号码').fill(id_card)
   await page.getByPlaceholder('请输入手机号码').fill('13800000003')
   await page.getByText('发送验证码').tap()
-  await expect(phone.toast).toHaveText('验证码已发送！')
+  await phone.says('验证码已发送！')
   await page.getByPlaceholder('请输入验证码').fill('123456')
 }
 
@@ -30,7 +30,7 @@ test('a teacher registers, is refused, applies again and searches the contracts'
   })
   const send = registration.getByText('提交审核')
   await send.tap()
-  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await phone.says('网络不稳定，请重试')
   await phone.page.unroute('**/contract/staff')
   await phone.liftFinger()
   await send.tap()

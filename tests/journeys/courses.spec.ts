@@ -16,12 +16,11 @@ test('a course is looked at, put together in one of its variants, and taken to t
   // What is ticked belongs to the variant that it was ticked for.
   await course.getByRole('checkbox', { name: '章节题库' }).tap()
   await expect(bar).toContainText('共2件商品现价：¥196.00')
-  await phone.order({ path: 'third/course/binding', delay: 1500 })
-  const late = phone.replied('third/course/binding')
+  const answer = await phone.hold('third/course/binding')
   await course.getByRole('radio', { name: '精讲课' }).tap()
   await expect(bar).toContainText('共1件商品现价：¥299')
   await course.getByRole('radio', { name: '速记手册' }).tap()
-  await late
+  await answer()
   await expect(course.getByRole('checkbox')).toHaveCount(0)
   await expect(bar).toContainText('共1件商品现价：¥39.9')
   await course.getByRole('radio', { name: '章节题库' }).tap()
@@ -115,16 +114,15 @@ test('a search keeps its words, and a late reply does not show under another one
   const field = search.getByRole('searchbox')
   await field.fill('  ')
   await search.getByRole('button', { name: '搜索' }).tap()
-  await expect(phone.toast).toHaveText('请输入关键词再搜索')
+  await phone.says('请输入关键词再搜索')
 
-  await phone.order({ path: 'index/course/index', delay: 1200 })
-  const both = phone.replied('index/course/index', 2)
+  const answer = await phone.hold('index/course/index')
   await field.fill('冲刺')
   await search.getByRole('button', { name: '搜索' }).tap()
   await field.fill('真题')
   await search.getByRole('button', { name: '搜索' }).tap()
   await expect(search.locator('.goods-row')).toHaveCount(3)
-  await both
+  await answer()
   await expect(search.locator('.goods-row').first()).toContainText('真题')
 
   await field.focus()
@@ -146,7 +144,7 @@ test('a course that was searched in vain among the own ones is there once it is 
 
   await phone.do('openPage', 'pages1/getCourse/getCourse')
   await phone.screen('pages1/getCourse/getCourse').getByRole('button', { name: '立即领取' }).first().tap()
-  await expect(phone.toast).toHaveText('课程领取成功')
+  await phone.says('课程领取成功')
   await phone.page.goBack()
   await expect(search.locator('.held-course')).toContainText('相关专业知识直播课')
 })
@@ -170,7 +168,7 @@ test('courses from another shop are claimed one by one, by the number of the ord
   await claims.getByRole('button', { name: '更换手机' }).tap()
   await claims.getByPlaceholder('请输入手机号').fill('12345')
   await claims.getByRole('button', { name: '确定' }).tap()
-  await expect(phone.toast).toHaveText('请输入正确手机号')
+  await phone.says('请输入正确手机号')
   await claims.getByPlaceholder('请输入手机号').fill('13900000000')
   await claims.getByRole('button', { name: '确定' }).tap()
   await expect(claims.getByText('暂无可领取的课程')).toBeVisible()

@@ -26,7 +26,7 @@ test('only what is seen marked is deleted', async ({ phone, page }) => {
   await expect(screen.getByText('已选4题')).toBeVisible()
   await screen.getByText('批量删除').click()
   await page.getByRole('dialog').getByText('确定').click()
-  await expect(phone.toast).toHaveText('删除成功')
+  await phone.says('删除成功')
   await expect(screen.getByText('1道')).toBeVisible()
 })
 
@@ -79,7 +79,7 @@ test('picture questions: what is locked offers ways in, and the place to go on i
   await page.getByText('图说内科护理').click()
   const chapters = phone.screen('pages3/pictureQuestion/pictureQuestion')
   await chapters.getByText('影像检查').click()
-  await expect(phone.toast).toHaveText('里面空空如也')
+  await phone.says('里面空空如也')
   await chapters.getByText('生命体征与心脏').click()
   await phone.liftFinger()
   await chapters.getByText('心脏的结构').click()

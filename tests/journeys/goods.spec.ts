@@ -93,7 +93,7 @@ test('on an iPhone a guest buys without an account, and who has one by a number 
   const code = goods.getByPlaceholder('请输入验证码')
   await code.fill('654321')
   await goods.getByRole('button', { name: '登录' }).tap()
-  await expect(phone.toast).toHaveText('验证码错误或已失效')
+  await phone.says('验证码错误或已失效')
   await code.fill('123456')
   await goods.getByRole('button', { name: '登录' }).tap()
 

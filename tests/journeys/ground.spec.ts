@@ -34,21 +34,18 @@ async function swipeFromEdge(page: Page): Promise<void> {
   await touch('touchEnd')
 }
 
-test('a launch link opens its page, and late advertisements do not take it away', async ({ phone, page }) => {
-  const reply = { data: { list: [], time: 0 } }
-  await phone.order({ path: 'index/advertisement/index', delay: 600, reply })
-  const arrived = page.waitForResponse('**/advertisement/index')
-  await phone.start({ adverts: true, link: 'quillon://pages/message_center/message_center' })
+test('a launch link opens its page, and late advertisements do not take it away', async ({ phone }) => {
+  const answer = await phone.hold('index/advertisement/index')
+  await phone.start({ link: 'quillon://pages/message_center/message_center' })
   const opened = phone.screen('pages/message_center/message_center')
   await expect(opened).toBeVisible()
-  await (await arrived).finished()
-  await phone.drawn()
+  await answer()
   await expect(opened).toBeVisible()
 })
 
 test('advertisements that do not come keep nobody from the app', async ({ phone, page }) => {
   await page.clock.install()
-  await phone.order({ path: 'index/advertisement/index', delay: 20_000 })
+  await phone.hold('index/advertisement/index', { isHeard: false })
   const asked = page.waitForRequest('**/advertisement/index')
   await phone.start({ adverts: true })
   await asked
@@ -114,7 +111,7 @@ test('without a network a request ends on the error page, and from there home', 
   await expect(phone.screen('pages/err/err')).toBeVisible()
 
   await page.getByText('刷新网络').click()
-  await expect(phone.toast).toHaveText('当前无网络')
+  await phone.says('当前无网络')
   await phone.do('cutNetwork', false)
   await page.getByText('刷新网络').click()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
@@ -140,15 +137,12 @@ test('however pages were closed, one back on the home tab leaves the app', async
   // No advertisement may open over the tab: back would close it first.
   const data = { banner: [], navigations: [], courses: [] }
   await phone.order({ path: 'third/index/index', times: 0, reply: { data } })
-  const none = { data: { list: [], time: 0 } }
-  await phone.order({ path: 'index/advertisement/index', times: 0, reply: none })
   await phone.start()
   for (let times = 0; times < 2; times++) {
     await phone.do('openPage', 'pages/err/err')
     await phone.do('openPage', 'pages/message_center/message_center')
     await phone.screen('pages/message_center/message_center').getByRole('button', { name: '返回' }).click()
     await phone.restart()
-    await expect(phone.screen('pages/tabbar/index')).toBeVisible()
   }
   await phone.do('openPage', 'pages/message_center/message_center')
   await page.goBack()

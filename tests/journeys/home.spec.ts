@@ -81,7 +81,7 @@ test('a locked chapter opens with a code, and the chapter gone on with is marked
 }) => {
   await startAtHome(phone, 'student')
   await chapter(phone, '呼吸系统').click()
-  await expect(phone.toast).toHaveText('里面空空如也')
+  await phone.says('里面空空如也')
 
   await chapter(phone, '基础护理').click()
   const locked = chapter(phone, '卧位和安全')
@@ -89,7 +89,7 @@ test('a locked chapter opens with a code, and the chapter gone on with is marked
   await page.locator('li', { hasText: '激活码解锁' }).getByRole('button').click()
   await page.getByPlaceholder('请输入激活码').fill('QUILLON2025')
   await page.getByRole('button', { name: '确定' }).click()
-  await expect(phone.toast).toHaveText('解锁成功')
+  await phone.says('解锁成功')
   await expect(locked.getByAltText('未解锁')).toBeHidden()
 
   await locked.click()
@@ -116,18 +116,18 @@ test('a review unlocks its course once the person is back, on the tab they left'
 
   await phone.do('background')
   await phone.do('foreground')
-  await expect(phone.toast).toHaveText(/感谢您的好评/)
+  await phone.says('感谢您的好评，全部章节已解锁')
   await expect(locked).toBeVisible()
   await expect(locked.getByAltText('未解锁')).toBeHidden()
 })
 
 test('late chapters stay with their own course', async ({ phone, page }) => {
   await startAtHome(phone, 'student')
-  await phone.order({ path: 'third/unlock/chapter', delay: 800 })
-  const late = page.waitForResponse(reply => reply.url().endsWith('unlock/chapter?id=102'))
+  const answer = await phone.hold('third/unlock/chapter')
   await page.getByRole('tab', { name: '实践能力' }).click()
   await page.getByRole('tab', { name: '专业实务' }).click()
-  await late
+  await expect(chapter(phone, '循环系统')).toBeVisible()
+  await answer()
   await expect(chapter(phone, '循环系统')).toBeVisible()
   await expect(chapter(phone, '新生儿')).toBeHidden()
 })

@@ -77,7 +77,7 @@ test('a trial ends; who thinks better of paying is asked again, who pays goes on
   const offer = page.getByRole('listitem').filter({ hasText: '购买本节课程' })
   await offer.getByRole('button', { name: '立即解锁' }).click()
   await page.getByText('取消', { exact: true }).click()
-  await expect(phone.toast).toHaveText('支付失败')
+  await phone.says('支付失败')
   await offer.getByRole('button', { name: '立即解锁' }).click()
   const arriveUnanswered = async (payment: Route) => {
     await payment.fetch()
@@ -111,7 +111,7 @@ test('a reply that comes late, or never, leaves the film in place that it belong
   await row(page, '输液故障的排除').click()
   await row(page, '床旁演示').click() // one at a time
   await answer()
-  await expect(phone.toast).toHaveText('稍后再试')
+  await phone.says('稍后再试')
   await expect(title).toHaveText('1.周围静脉输液：从核对到拔针')
   await row(page, '床旁演示').click()
   await expect(title).toHaveText('5.床旁演示：调节滴速（竖屏）')

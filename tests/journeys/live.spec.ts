@@ -31,12 +31,11 @@ test('people in a live room hear each other; the teacher deletes what is said, a
   await expect.poll(() => film(page)).toBeGreaterThan(0.5)
 
   // Who is back before leaving has ended is in the room all the same.
-  await phone.order({ path: 'messaging/quitGroup', delay: 1500 })
-  const hasLeft = page.waitForResponse(/quitGroup/)
+  const leave = await phone.hold('messaging/quitGroup', { isHeard: false })
   await page.goBack()
   await phone.screen(list).getByText('晚间答疑').click()
   await expect(page.getByText('在线人数：330人')).toBeVisible()
-  await hasLeft
+  await leave()
 
   const question = "滴速 <b>怎么算</b>？it's 15 \\ 20"
   await say(phone, question)
@@ -53,7 +52,7 @@ test('people in a live room hear each other; the teacher deletes what is said, a
   await expect(page.getByText('看第三页')).toBeVisible()
 
   await muting.click()
-  await expect(teacher.toast).toHaveText('设置成功')
+  await teacher.says('设置成功')
   await say(phone, '还有一个问题')
   await expect(page.getByText('当前已关闭评论功能')).toBeVisible()
   await page.getByRole('button', { name: '确定' }).click()
@@ -71,7 +70,7 @@ test('a class is booked and given back; a recording goes on where it was left', 
   const screen = phone.screen(list)
   const card = screen.locator('li', { hasText: '用药护理高频考点精讲' })
   await card.getByRole('button', { name: '立即预约' }).click()
-  await expect(phone.toast).toHaveText('预约成功')
+  await phone.says('预约成功')
   await screen.getByRole('tab', { name: '我的直播' }).click()
   await screen.getByRole('tab', { name: '已预约' }).click()
   await expect(card).toContainText(/距开始：2[56]:\d\d:\d\d/)

@@ -112,7 +112,7 @@ test('answers and time outlive a killed app, a change of phones and a lost reply
 
   await phone.order({ path: 'index/simulation/exam_action', fail: 'drop' })
   await handIn()
-  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await phone.says('网络不稳定，请重试')
   await page.getByRole('dialog').getByText('确认', { exact: true }).click()
   await expect(phone.screen(result)).toContainText('2题')
   await expect(screen).toBeHidden()
@@ -156,7 +156,7 @@ test('a monthly exam whose reply gets lost counts once, and nobody answers on in
     await route.fallback()
   })
   await handIn()
-  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await phone.says('网络不稳定，请重试')
   // The phone closes the app before it knows.
   await phone.restart()
   await phone.open(`${exam}?id=1031&type=1&month_id=1`)

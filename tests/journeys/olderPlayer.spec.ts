@@ -62,7 +62,7 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   await tool(other.page, '提交').click()
   await other.order({ path: 'index/exam/practise_action', fail: 'drop' })
   await confirm(other.page)
-  await expect(other.toast).toHaveText('网络不稳定，请重试')
+  await other.says('网络不稳定，请重试')
   const answer = await other.hold('index/exam/practise_action')
   const sent = other.page.waitForRequest(/practise_action/)
   await confirm(other.page)
@@ -142,7 +142,7 @@ test('a question that is answered rightly or taken out leaves the older book', a
   await option(page, '肥皂水').click()
   expect((await answer).postDataJSON()).toMatchObject({ answer: 'C', status: 1 })
   await tool(page, '上一题').click()
-  await expect(phone.toast).toHaveText('已经是第一题了')
+  await phone.says('已经是第一题了')
 
   // It has left already; the next one takes its place.
   await tool(page, '删除').click()

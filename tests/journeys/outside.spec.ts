@@ -73,7 +73,7 @@ test('a web page opens in the app and shares its link through it', async ({
   const dialog = page.getByRole('dialog').filter({ hasText: '微信分享' })
   await expect(dialog).toContainText('前往微信分享好友')
   await dialog.getByText('确定').click()
-  await expect(phone.toast).toHaveText('链接已复制，去粘贴给好友吧')
+  await phone.says('链接已复制，去粘贴给好友吧')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(`坚持21天领学习卡 ${address}`)
 })
 
@@ -91,8 +91,6 @@ test('who declined the privacy terms looks around as a visitor, until they agree
   phone,
   page,
 }) => {
-  const reply = { data: { list: [], time: 0 } }
-  await phone.order({ path: 'index/advertisement/index', times: 0, reply })
   await phone.start()
   await phone.do('declinePrivacy')
   await page.getByLabel('关闭').last().click()

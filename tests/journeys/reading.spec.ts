@@ -17,7 +17,7 @@ test('an article leads to others and to what it advertises, and is shared as it 
   await article.getByRole('button', { name: '分享' }).tap()
   await article.getByText('微信', { exact: true }).tap()
   await phone.confirm()
-  await expect(phone.toast).toHaveText('链接已复制，去粘贴给好友吧')
+  await phone.says('链接已复制，去粘贴给好友吧')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(
     /\/#\/pages\/informationDetail\/informationDetail\?page=2&cate_id=0&curId=1&appshare=1$/,
   )

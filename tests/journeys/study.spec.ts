@@ -40,7 +40,7 @@ test('featured courses go on at the end, past a page that failed, with none miss
 
   await page.mouse.wheel(0, -300)
   await scrollToEnd(phone)
-  await expect(phone.toast).toHaveText('没有更多数据了')
+  await phone.says('没有更多数据了')
 })
 
 test('the course tab begins where the service wants, unless something else is chosen first', async ({
@@ -52,24 +52,23 @@ test('the course tab begins where the service wants, unless something else is ch
   await expect(screen.getByRole('tab', { name: '精品班次' })).toHaveAttribute('aria-selected', 'true')
   await expect(screen.locator('.goods-card')).toHaveCount(20)
 
-  await phone.order({ ...first, delay: 800 })
-  const late = phone.replied(first.path)
+  await phone.order(first)
+  const answer = await phone.hold(first.path)
   await phone.start()
   await openTab(phone, '课程')
   await screen.getByRole('tab', { name: '我的课程' }).click()
-  await late
+  await answer()
   await expect(screen.getByRole('tab', { name: '我的课程' })).toHaveAttribute('aria-selected', 'true')
 })
 
 test('a late reply stays with the segment that asked', async ({ phone }) => {
   const screen = await startAt(phone, '课程', 'student')
-  await phone.order({ path: 'index/classes/more_classes', delay: 600 })
-  const late = phone.replied('index/classes/more_classes')
+  const answer = await phone.hold('index/classes/more_classes')
   await screen.getByRole('tab', { name: '精品班次' }).click()
   await screen.getByRole('tab', { name: '推荐商品' }).click()
   await screen.getByRole('tab', { name: '书籍' }).click()
   await expect(screen.locator('.goods-card')).toHaveCount(3)
-  await late
+  await answer()
   await expect(screen.locator('.goods-card')).toHaveCount(3)
 
   await screen.locator('.goods-card').first().dblclick()
@@ -85,7 +84,7 @@ test('a newcomer is asked for a subject, and both tabs follow the choice', async
   await expect(courses.getByText('护士资格基础知识精讲课')).toBeVisible()
 
   await openTab(phone, '学习')
-  await expect(phone.toast).toHaveText('请先选择考试学科')
+  await phone.says('请先选择考试学科')
   const desk = phone.screen('pages/tabbar/study1')
   await desk.getByRole('button', { name: '医师资格' }).click()
   await desk.getByRole('button', { name: '临床执业医师' }).click()
@@ -216,9 +215,8 @@ test('who has no chats sees offers, and books the floating live class', async ({
   const answer = await phone.hold('index/liveV2/appointment')
   await desk.getByRole('button', { name: '立即预约' }).dblclick()
   await answer()
-  await expect(phone.toast).toHaveText('预约成功')
+  await phone.says('预约成功')
   await recommend() // from before the booking
-  await phone.drawn()
   await expect(desk.getByRole('button', { name: '取消预约' })).toBeVisible()
 
   const card = desk.locator('.floating-button')
@@ -279,12 +277,11 @@ test('news are read by category, with the featured ones in the carousel', async 
   expect(await phone.query()).toEqual({ page: '2', cate_id: '0', curId: '16' })
   await page.goBack()
 
-  await phone.order({ path: 'index/information/list', delay: 500 })
-  const both = phone.replied('index/information/list', 2)
+  const answer = await phone.hold('index/information/list')
   await news.getByRole('tab', { name: '备考经验' }).click()
   await news.getByRole('tab', { name: '政策解读' }).click()
   await expect(news.getByText('这里空空如也～')).toBeVisible()
-  await both
+  await answer()
   await expect(articles).toHaveCount(0)
   const list = [{ id: 1, name: '考试动态' }]
   await phone.order({ path: 'index/information/category', times: 0, reply: { data: { list } } })

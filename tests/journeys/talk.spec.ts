@@ -18,9 +18,8 @@ const scrollToEnd = (slide: Locator) =>
 test('comments stay with their question, whatever arrives late', async ({ phone, page }) => {
   const { screen, slide, comments } = await openQuestion(phone, 2)
   await expect(comments).toHaveCount(0)
-  await phone.order({ path: 'third/examComment/index', delay: 1000 })
+  const give = await phone.hold('third/examComment/index')
   const asked = page.waitForRequest(/examComment\/index/)
-  const both = phone.replied('third/examComment/index', 2)
   await scrollToEnd(slide)
   await asked
   await screen.getByRole('button', { name: '上一题' }).click()
@@ -28,7 +27,7 @@ test('comments stay with their question, whatever arrives late', async ({ phone,
   await scrollToEnd(slide)
   await expect(comments).toHaveCount(20)
   await expect(screen.getByRole('button', { name: '评论 45' })).toBeVisible()
-  await both // the other question's comments are there, too
+  await give() // the other question's comments
   await expect(comments.first()).toContainText('解析讲得很清楚')
 
   await phone.order({ path: 'third/examComment/index', fail: 'drop' })
@@ -38,7 +37,7 @@ test('comments stay with their question, whatever arrives late', async ({ phone,
   await scrollToEnd(slide)
   await expect(comments).toHaveCount(45)
   await scrollToEnd(slide)
-  await expect(phone.toast).toHaveText('没有更多了～')
+  await phone.says('没有更多了～')
 })
 
 test('comments load where they can be seen, else at the end of their question', async ({ phone, page }) => {
@@ -77,7 +76,7 @@ test('a comment is written once, counted, answered and deleted', async ({ phone,
   await text.fill('第一句')
   await phone.order({ path: 'third/examComment/comment_action', fail: 'drop' })
   await screen.getByText('发送').dblclick()
-  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await phone.says('网络不稳定，请重试')
   await expect(text).toHaveValue('第一句')
   await screen.getByText('发送').dblclick()
   await expect(text).toBeHidden()
@@ -106,7 +105,7 @@ test('what is written without a network waits for its question to be opened agai
   await text.fill('夜班写的')
   await phone.do('cutNetwork', true)
   await screen.getByText('发送').click()
-  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await phone.says('网络不稳定，请重试')
 
   await phone.start()
   await phone.open(`${player}?chapter_id=10111&curId=101110005`)
@@ -126,7 +125,7 @@ test('a note that was changed without a network goes on from there', async ({ ph
   await text.fill('下夜班再看一遍')
   await phone.do('cutNetwork', true)
   await page.getByText('保存').click()
-  await expect(phone.toast).toHaveText('网络不稳定，请重试')
+  await phone.says('网络不稳定，请重试')
 
   await phone.start()
   await phone.open(`${player}?chapter_id=10111&curId=101110003`)
@@ -147,7 +146,7 @@ test('a comment is reported whole, with the pictures that arrived', async ({ pho
   await expect(form.getByText('100%对 & #1 = "A"')).toBeVisible()
   await phone.order({ path: 'index/base/upload', fail: 'drop' })
   await phone.choosePictures(2, () => form.getByRole('button', { name: '添加图片' }).click())
-  await expect(phone.toast).toHaveText('上传失败请重试！')
+  await phone.says('上传失败请重试！')
   await form.getByPlaceholder('请详细填写举报说明').fill(' 广告 ')
   const sent = page.waitForRequest(/report_action/)
   await form.getByText('确认举报').click()
@@ -167,17 +166,17 @@ test('an error report is complete before it is sent, and stays filled in until i
     screen.getByPlaceholder('请说明具体的错误'),
   ]
   await send.click()
-  await expect(phone.toast).toHaveText('请选择错误类型')
+  await phone.says('请选择错误类型')
   await screen.getByRole('button', { name: '解析', exact: true }).click()
   await send.click()
-  await expect(phone.toast).toHaveText('请填写完善答案和类型')
+  await phone.says('请填写完善答案和类型')
   await text.fill('少了一个字')
 
   await screen.getByRole('button', { name: '添加图片' }).click()
   await phone.choosePictures(1, () => page.getByText('知道了').click())
   await phone.order({ path: 'index/talk/error_correction', reply: { code: 0, msg: '系统繁忙' } })
   await send.click()
-  await expect(phone.toast).toHaveText('系统繁忙')
+  await phone.says('系统繁忙')
   await expect(text).toHaveValue('少了一个字')
   const sent = page.waitForRequest(/error_correction/)
   await send.click()
@@ -203,7 +202,7 @@ test('a note is written, folded when it is long, and puts its question into the 
   await screen.getByText('重新加载').click()
   await expect(screen.getByText('0 / 500')).toBeVisible()
   await screen.getByText('保存').click()
-  await expect(phone.toast).toHaveText('请输入笔记内容')
+  await phone.says('请输入笔记内容')
 
   // What was begun waits at its question.
   await text.fill('一\n二\n三')
