@@ -27,6 +27,9 @@ test('a class hears each other, also after a time without a network; what was no
   page,
 }) => {
   test.slow() // two phones
+  // Nobody has to do anything about them.
+  for (const path of ['index/center/im', 'im/index/login', 'messaging/getMessageList'])
+    await phone.loseReply(path)
   await phone.start({ as: 'student' })
   const teacher = await phone.another()
   await teacher.start({ as: 'teacher' })
@@ -92,30 +95,42 @@ test('a teacher hands a message on to members of a class, who get it one to one'
   await student.page.context().close()
 })
 
-test('older messages come by pulling down, and what is read keeps its place', async ({ phone, page }) => {
-  await phone.start({ as: 'student' })
-  const write = (text: string) =>
-    page.request.post('/service/control/message', { data: { from: '2001', to: '8001', text } })
-  for (let n = 1; n <= 30; n++) await write(`第${n}条`)
-  await phone.do('openPage', `${group}?id=GROUP8001&toid=8001&name=冲刺班`)
-  const scroller = page.locator('[data-top] .page-scroller')
-  await expect(bubble(phone, '第30条')).toBeInViewport()
-  await scroller.evaluate(element => element.scrollTo(0, 0))
-  const first = page.locator('[data-top] .bubble').first()
-  const text = (await first.textContent())!
-  const place = async () => (await bubble(phone, text).boundingBox())!.y
-  const before = await place()
-  const moved = async () => Math.abs((await place()) - before) // screens know no half pixels
+for (const { name, chat, from, to } of [
+  { name: 'a group', chat: `${group}?id=GROUP8001&toid=8001&name=冲刺班`, from: '2001', to: '8001' },
+  { name: 'two people', chat: `${single}?id=C2C1003&toid=1003`, from: '1003', to: '1001' },
+])
+  test(`what is read in a chat of ${name} keeps its place, whatever comes and goes`, async ({
+    phone,
+    page,
+  }) => {
+    await phone.start({ as: 'student' })
+    const write = (text: string) =>
+      page.request.post('/service/control/message', { data: { from, to, text } })
+    for (let n = 1; n <= 30; n++) await write(`第${n}条`)
+    await phone.do('openPage', chat)
+    await expect(bubble(phone, '第30条')).toBeInViewport()
+    const scroller = page.locator('[data-top] .page-scroller')
+    await scroller.evaluate(element => element.scrollTo(0, 0))
+    const bubbles = page.locator('[data-top] .bubble')
+    const text = (await bubbles.first().textContent())!
+    const count = await bubbles.count()
+    const before = await bubble(phone, text).boundingBox()
+    const place = () => bubble(phone, text).boundingBox()
 
-  await page.mouse.move(200, 300)
-  await page.mouse.down()
-  await page.mouse.move(200, 560, { steps: 5 })
-  await page.mouse.up()
-  await expect(bubble(phone, '欢迎大家加入冲刺班')).toBeAttached()
-  expect(await moved()).toBeLessThan(1)
-  await write('还有一条')
-  await expect(bubble(phone, '还有一条')).toBeAttached()
-  expect(await moved()).toBeLessThan(1)
-  await say(phone, '好的')
-  await expect(bubble(phone, '好的')).toBeInViewport()
-})
+    await page.mouse.move(200, 300)
+    await page.mouse.down()
+    await page.mouse.move(200, 560, { steps: 5 })
+    await page.mouse.up()
+    await expect.poll(() => bubbles.count()).toBeGreaterThan(count)
+    expect(await place()).toEqual(before)
+
+    await phone.do('cutNetwork', true)
+    await write('还有一条')
+    const back = phone.replied('messaging/getMessageList')
+    await phone.do('cutNetwork', false)
+    await back
+    await expect(bubble(phone, '还有一条')).toBeAttached()
+    expect(await place()).toEqual(before)
+    await say(phone, '好的')
+    await expect(bubble(phone, '好的')).toBeInViewport()
+  })

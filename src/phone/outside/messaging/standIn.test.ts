@@ -1,0 +1,42 @@
+import { expect, test, vi } from 'vitest'
+import type { ImContent } from './messages'
+import { messagingStandIn } from './standIn'
+
+const { said, uploads } = vi.hoisted(() => ({
+  /** What the service was told, in its order. */
+  said: [] as string[],
+  /** By file: ends its upload. */
+  uploads: new Map<string, (address?: string) => void>(),
+}))
+vi.mock('./connection', async original => ({
+  ...(await original<object>()),
+  ownID: () => '1',
+  signedIn: async () => ({ userID: '1' }),
+  async ask(operation: string, fields: FormData | { payload: unknown }) {
+    if (!(fields instanceof FormData)) return void said.push(JSON.stringify(fields.payload))
+    const name = await (fields.get('file') as Blob).text()
+    return new Promise((done, fail) =>
+      uploads.set(name, fullurl => (fullurl ? done({ fullurl }) : fail(new Error('lost')))),
+    )
+  },
+}))
+vi.stubGlobal('fetch', async (address: string) => new Response(address.slice('blob:'.length)))
+
+test('pictures arrive as they were chosen, however long each takes, and texts don’t wait for them', async () => {
+  const picture = (name: string): ImContent => ({
+    type: 'TIMImageElem',
+    payload: { imageInfoArray: [{ imageUrl: `blob:${name}` }] },
+  })
+  const text: ImContent = { type: 'TIMTextElem', payload: { text: 'text' } }
+  const sent = [picture('a'), picture('b'), picture('c'), text].map(content =>
+    messagingStandIn.sendMessage('GROUP8', content),
+  )
+  await vi.waitFor(() => expect(uploads.size).toBe(3))
+  uploads.get('c')!('c.png')
+  uploads.get('b')!()
+  await sent[3]
+  uploads.get('a')!('a.png')
+  await expect(sent[1]).rejects.toThrow('lost')
+  await sent[2]
+  expect(said.map(payload => /a\.png|c\.png|text/.exec(payload)![0])).toEqual(['text', 'a.png', 'c.png'])
+})
