@@ -12,7 +12,7 @@ vi.mock('./connection', async original => ({
   ...(await original<object>()),
   ownID: () => '1',
   signedIn: async () => ({ userID: '1' }),
-  async ask(operation: string, fields: FormData | { payload: unknown }) {
+  async ask(_: string, fields: FormData | { payload: unknown }) {
     if (!(fields instanceof FormData)) return void said.push(JSON.stringify(fields.payload))
     const name = await (fields.get('file') as Blob).text()
     return new Promise((done, fail) =>
