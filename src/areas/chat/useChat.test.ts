@@ -197,6 +197,13 @@ test('only what is seen counts as read, at most once a second', async () => {
   bus.emit('newMsg3', list('c'))
   page.place(false, true) // who leaves at once has seen it all the same
   expect(setRead).toHaveBeenCalledTimes(4)
+
+  setRead.mockRejectedValueOnce(new MessagingFailure(0, ''))
+  answer([])
+  page.place(true, true)
+  await vi.advanceTimersByTimeAsync(5000)
+  page.place(false, true)
+  expect(setRead, 'one that was lost is told again').toHaveBeenCalledTimes(6)
 })
 
 test('what could not be sent waits in its chat, and is sent again under its id', async () => {
@@ -248,6 +255,22 @@ test('what is written before the client is there waits for it', async () => {
   connect(true)
   await settle()
   expect(sendMessage).toHaveBeenCalledTimes(1)
+})
+
+test('what is thrown away on its way does not come back', async () => {
+  answer([])
+  const chat = await open()
+  let arrive!: (sent: ImMessage) => void
+  sendMessage.mockReturnValueOnce(new Promise(resolve => (arrive = resolve)))
+  const deletion = vi.spyOn(messaging, 'deleteMessage').mockResolvedValue()
+  void chat.send({ type: 'TIMTextElem', payload: { text: 'b' } })
+  await settle()
+  const { message: own } = chat.rows.value[0]!
+  await chat.remove(own)
+  expect(chat.rows.value).toEqual([])
+  arrive(own)
+  await settle()
+  expect([chat.rows.value, deletion.mock.calls]).toEqual([[], [[own]]])
 })
 
 test('texts that were not sent outlive the app, for their person only', async () => {
