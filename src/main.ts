@@ -1,7 +1,7 @@
 import { createApp } from 'vue'
 import { launch } from '@/app/launch'
 import { lookOf } from '@/app/look'
-import { contentOf, loadAreas, tabs } from '@/app/pages'
+import { contentOf, loadAreas, tabs, waiting } from '@/app/pages'
 import { routes } from '@/app/routes'
 import { showWarnings } from '@/app/warnings'
 import { startLifecycle } from '@/phone/lifecycle'
@@ -14,7 +14,7 @@ import App from '@/app/App.vue'
 import '@/app/style.css'
 
 void fetchBaseUrls()
-startPages({ routes, tabs, contentOf, lookOf, defaultTitle: 'Quillon教育' })
+startPages({ routes, tabs, contentOf, waiting, lookOf, defaultTitle: 'Quillon教育' })
 launch()
 reLaunch('pages/openApp/openApp')
 const app = createApp(App)

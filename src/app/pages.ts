@@ -1,5 +1,7 @@
+import { h } from 'vue'
 import type { PageContent, Route, TabItem } from '@/phone/pages'
 import { page } from '@/ui/areaPages'
+import LoadingPage from '@/ui/LoadingPage.vue'
 import { shellPages } from './shell/pages'
 
 const emptyPage = page(() => import('./EmptyPage.vue'))
@@ -11,6 +13,9 @@ export async function contentOf(route: Route): Promise<PageContent> {
   const source = shellPages[route] ?? (await loadAreas()).areaPages[route] ?? emptyPage
   return source(route)
 }
+
+/** Says the same as a page whose data is on its way, in the same place. */
+export const waiting = () => h(LoadingPage, { loading: true, inline: true, style: { minHeight: '100%' } })
 
 export const tabs: TabItem[] = [
   ['pages/tabbar/index', '首页', 'index'] as const,

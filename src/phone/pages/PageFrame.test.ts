@@ -21,6 +21,7 @@ startPages({
   defaultTitle: 'App',
   tabs: [],
   contentOf: async () => ({ component: ListPage }),
+  waiting: () => null,
   lookOf: () => ({
     pageClass: '',
     navigationBar: { text: '', background: '' },

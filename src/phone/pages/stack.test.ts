@@ -40,6 +40,7 @@ startPages({
   defaultTitle: 'App',
   tabs: [],
   contentOf: async () => ({ component: {} }),
+  waiting: () => null,
   lookOf: () => ({
     pageClass: '',
     navigationBar: { text: '', background: '' },

@@ -1,4 +1,4 @@
-import { computed, reactive, shallowReactive } from 'vue'
+import { computed, reactive, shallowReactive, type Component } from 'vue'
 import { isOffline } from '../network'
 import { asksSomething, cancelQuestion } from '../overlays'
 import { Page, type BackFrom } from './page'
@@ -11,6 +11,8 @@ interface StackOptions {
   tabs: readonly TabItem[]
   /** Fetches the code of a page. */
   contentOf(route: Route): Promise<PageContent>
+  /** What stands on a page until its code is there. */
+  waiting: Component
   lookOf(style?: PageStyle): Look
 }
 
