@@ -42,7 +42,7 @@ const types: Record<string, string> = {
 }
 
 const answer: Connect.NextHandleFunction = async (request, response, next) => {
-  const { pathname: path, searchParams } = new URL(request.url!, 'http://localhost')
+  const { pathname: path, searchParams } = new URL(`http://localhost${request.url}`)
   // The real storage takes a still from a film; here a drawing stands in.
   const isStill = searchParams.get('ci-process') === 'snapshot' || searchParams.has('x-oss-process')
   const pathname = isStill ? '/service/media/cover-1.png' : path
