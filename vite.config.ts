@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { installedApp } from './build/installedApp.ts'
+import { parts } from './build/parts.ts'
 import { pdfParts } from './build/pdfParts.ts'
 import { phoneFrame } from './build/phoneFrame.ts'
 import { pictures } from './build/pictures.ts'
@@ -48,6 +49,7 @@ export default defineConfig({
   build: {
     target: 'es2022',
     assetsInlineLimit: 0,
+    license: { fileName: 'license.md' },
     // Pictures keep the addresses that styles name them by.
     rolldownOptions: {
       input: [
@@ -57,6 +59,7 @@ export default defineConfig({
         'hybrid/html/web/viewer.html',
       ],
       external: /^\/static\//,
+      output: { codeSplitting: { groups: parts } },
       // What an area offers is taken from its own file: a table of pages needs no more of it before the first screen.
       treeshake: {
         moduleSideEffects: [{ test: /\/src\/(areas|phone\/pages)\/.*index\.ts$/, sideEffects: false }],
