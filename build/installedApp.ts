@@ -1,11 +1,12 @@
 import { VitePWA } from 'vite-plugin-pwa'
 
-/** Only documents need these, and they are large: they are kept once they were used. */
-const readerParts = /\/(pdf|assets\/(pdf\.worker|viewer))[./-]/
+/** What only documents need, which is large, and letters that hardly any formula has: kept once they were used. */
+const rareParts = /\/(pdf|assets\/(pdf\.worker|viewer|KaTeX_(Cal|Fra|Sans|Scr|Typ)\w+))[./-]/
 
 /**
  * Makes the built app one that a phone installs from its address and starts without a network. A newer build is
- * fetched beside the one that runs, and takes its place when the app starts again: there is no "skipWaiting" here.
+ * fetched beside the one that runs, and takes its place when the app starts again: there is no "skipWaiting" here. The
+ * very first one serves the app that is open: from then on all its pages are on the phone.
  * What the service replies belongs to a person and is never kept.
  */
 export const installedApp = () =>
@@ -27,18 +28,19 @@ export const installedApp = () =>
       ],
     },
     workbox: {
+      clientsClaim: true,
       globPatterns: ['**/*.{html,js,css,woff2,png,gif,mp3}'],
       manifestTransforms: [
-        entries => ({ manifest: entries.filter(({ url }) => !readerParts.test(`/${url}`)), warnings: [] }),
+        entries => ({ manifest: entries.filter(({ url }) => !rareParts.test(`/${url}`)), warnings: [] }),
       ],
       // Pages of ours are told by their address what to show.
       ignoreURLParametersMatching: [/./],
       navigateFallback: undefined,
       runtimeCaching: [
         {
-          urlPattern: readerParts,
+          urlPattern: rareParts,
           handler: 'CacheFirst',
-          options: { cacheName: 'reader', expiration: { maxEntries: 60 } },
+          options: { cacheName: 'rare', expiration: { maxEntries: 60 } },
         },
       ],
     },

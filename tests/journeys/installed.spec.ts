@@ -15,9 +15,11 @@ test('an installed app starts without a network and plays the lessons that were 
   await page.getByRole('tab', { name: '已下载' }).click()
   const lesson = page.getByRole('heading', { name: '体温、脉搏、呼吸与血压的测量' })
   await expect(phone.screen('pages1/video_list/videoDown').locator(lesson)).toBeVisible()
-  await page.evaluate(async () => void (await navigator.serviceWorker.ready))
+  await page.waitForFunction(() => navigator.serviceWorker.controller)
 
   await context.setOffline(true)
+  await phone.do('openPage', 'pages/fontsize/fontsize')
+  await expect(phone.screen('pages/fontsize/fontsize')).toContainText('调整练习做题页面的题目')
   await page.reload()
   await page.getByRole('button', { name: '我的下载' }).click()
   await page.getByRole('tab', { name: '已下载' }).click()
