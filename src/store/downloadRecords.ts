@@ -22,8 +22,9 @@ const isOwn = ({ user_id }: DownloadRecord) => String(user_id) === String(sessio
 const placeOf = (vid: string) =>
   downloadRecords.value.findIndex(record => record.vid === vid && isOwn(record))
 
-/** Whether the signed-in user has taken anything along. */
-export const hasDownloads = () => downloadRecords.value.some(isOwn)
+/** What the signed-in user has taken along. */
+export const ownDownloads = () => downloadRecords.value.filter(isOwn)
+export const hasDownloads = () => ownDownloads().length > 0
 export const isOwnDownload = (vid: string) => placeOf(vid) >= 0
 
 /** Removes the signed-in user's record of a video. */

@@ -3,7 +3,7 @@ import { downloads, type DownloaderEvent } from '@/phone/outside/downloads'
 import { actionSheet } from '@/phone/overlays'
 import { navigateTo } from '@/phone/pages'
 import { changed } from './changes'
-import { downloadRecords, forgetDownload } from './downloadRecords'
+import { downloadRecords, forgetDownload, ownDownloads } from './downloadRecords'
 import { globalData } from './globalData'
 
 /** Removes a film from the signed-in user's, and from the phone when nobody else who uses it has it. */
@@ -11,6 +11,9 @@ export function removeDownload(vid: string): void {
   forgetDownload(vid)
   if (!downloadRecords.value.some(record => record.vid === vid)) downloads.deleteFile({ vid })
 }
+
+/** For who leaves for good. */
+export const removeOwnDownloads = () => ownDownloads().forEach(({ vid }) => removeDownload(vid))
 
 declare module '@/phone/events' {
   interface GlobalEvents {

@@ -37,9 +37,9 @@ declare module '@/phone/storage' {
 export const privateKeys = ['ptAddress', 'userInfo', 'keywordClass', 'searchRrcord', 'complaintDetail']
 /**
  * And what waits for a user who only signed out: the number to sign in with, their look, their study plan, their seat
- * in a mock exam.
+ * in a mock exam, the course that a review unlocks.
  */
-export const ownKeys = [...privateKeys, 'mobile', 'svip', 'curPlanName', 'exam_info']
+export const ownKeys = [...privateKeys, 'mobile', 'svip', 'curPlanName', 'exam_info', 'changeIsGoEvauate']
 
 const user = shallowRef(storage.get('user'))
 addEventListener('storage', event => {

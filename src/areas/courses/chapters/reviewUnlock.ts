@@ -2,6 +2,7 @@ import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { changed } from '@/store/changes'
+import { session } from '@/store/session'
 import { once } from '@/utils/once'
 import { unlockByReview } from './requests'
 
@@ -30,7 +31,7 @@ export function rememberReview(courseId: number, navsCurrent: number | null = nu
 export function useReviewUnlock(unlocked?: (pending: ReviewUnlockPending) => void): void {
   const claim = once(async () => {
     const pending = storage.get('changeIsGoEvauate')
-    if (!pending?.isGoEvauate) return
+    if (!pending?.isGoEvauate || !session.token) return
     const reply = await unlockByReview(pending.evauateCourse_id)
     if (!reply) return
     storage.set('changeIsGoEvauate', { isGoEvauate: false, evauateCourse_id: null, navsCurrent: null })
