@@ -3,7 +3,7 @@ import { downloads, type DownloaderEvent } from '@/phone/outside/downloads'
 import { overlays } from '@/phone/overlays'
 import * as pages from '@/phone/pages'
 import { downloadRecords, type DownloadRecord } from './downloadRecords'
-import { onDownloader, removeDownload } from './downloads'
+import { onDownloader, removeDownload, removeOwnDownloads } from './downloads'
 import { globalData } from './globalData'
 import { session } from './session'
 
@@ -50,8 +50,8 @@ test('who picks no quality loses their own record only, and none that was added 
 
 test('a film that two people keep on one phone stays until both have removed it', () => {
   const deleted = vi.spyOn(downloads, 'deleteFile').mockReturnValue()
-  downloadRecords.change(list => list.splice(0, list.length, record(2, 1), record(1, 1)))
-  removeDownload('v')
+  downloadRecords.change(list => list.splice(0, list.length, record(2, 1), record(1, 1), record(1, 2)))
+  removeOwnDownloads()
   expect([downloadRecords.value, deleted.mock.calls]).toEqual([[record(2, 1)], []])
   session.start({ id: 2 })
   removeDownload('v')

@@ -47,6 +47,9 @@ test('what a lost reply has done counts as done, and nobody loses their place in
   await phone.screen('pages2/ptGoodsDetail/orderDetail').getByText('退货/退款原因：').waitFor()
   await phone.page.goBack()
   await expect(cards.last()).toBeInViewport()
+
+  await hub.getByRole('tab', { name: '电子商品' }).tap()
+  await expect(hub.locator('.bought-card').first()).toBeInViewport({ ratio: 1 })
 })
 
 test('the refund of a course is asked for once, withdrawn, and refused when it is too late', async ({
