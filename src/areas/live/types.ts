@@ -34,7 +34,7 @@ export interface LiveItem {
   rts?: number
 }
 
-type Addresses = Record<string, string>
+export type Addresses = Record<string, string>
 
 /** What the live room needs to play a class. Who opens the room leaves it under `live_play_data`. */
 export interface LivePlayData {
@@ -45,8 +45,11 @@ export interface LivePlayData {
   /** 1: taller than wide. */
   screen_status?: number
   rts?: number
-  /** What is on air comes in several forms, each in qualities; a recording has one address. */
-  play_url?: { rts?: Addresses; hls?: Addresses; flv?: Addresses; SD?: string }
+  /**
+   * What is on air comes in several forms, each in qualities; a recording has one address. The service says `null` where
+   * it has none.
+   */
+  play_url?: { rts?: Addresses | null; hls?: Addresses | null; flv?: Addresses | null; SD?: string } | null
   /** 1: the room shows how many are watching. */
   show_num?: number
   cover?: string

@@ -24,9 +24,8 @@ export function useCourse(id: string | undefined, arrived: () => void) {
   const bundle = useLoaded(() => courseBundle(offer.value!.id), {
     show: () => (bundledId.value = offer.value!.id),
   })
-  const shownBundle = computed(() =>
-    isBundleComing.value && !bundle.isLoading.value ? undefined : bundle.data.value,
-  )
+  const isBundleLost = computed(() => isBundleComing.value && !bundle.isLoading.value)
+  const shownBundle = computed(() => (isBundleLost.value ? undefined : bundle.data.value))
   const addOns = computed(() => shownBundle.value?.lists ?? [])
   const order = basket({ goods: () => offer.value, offered: () => addOns.value })
 
@@ -83,6 +82,8 @@ export function useCourse(id: string | undefined, arrived: () => void) {
     addOns,
     companions: computed(() => shownBundle.value?.frees ?? []),
     isBundleComing,
+    isBundleLost,
+    loadBundle: bundle.load,
     /** 1: its question bank is a plain list of chapters. */
     chapterLook: computed(() => shownBundle.value?.temp_type),
     order,

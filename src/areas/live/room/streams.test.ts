@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { olderStreamsOf, streamsOf } from './streams'
 
-const play = (play_url: object, rts = 1) => ({ rts, play_url })
+const play = (play_url: object | null, rts = 1) => ({ rts, play_url })
 const names = (sources: ReturnType<typeof streamsOf>) =>
   sources.map(source => (typeof source === 'string' ? source : source.map(({ name }) => name).join('')))
 
@@ -15,6 +15,8 @@ test.each([
   ['one quality is enough', { rts: { A: 'a' }, flv: { HD: 'f' } }, 1, ['A', 'f']],
   ['where there is none, the plain one plays', { rts: { A: 'a', B: 'b' }, flv: { HD: 'f' } }, 0, ['f']],
   ['nothing can be played', {}, 1, []],
+  ['nor where the service has no address at all', null, 1, []],
+  ['a form that is missing leaves the others', { rts: null, flv: { HD: 'f' } }, 1, ['f']],
 ])('%s', (_, play_url, rts, sources) => {
   expect(names(streamsOf(play(play_url, rts)))).toEqual(sources)
 })
