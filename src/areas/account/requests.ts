@@ -1,4 +1,5 @@
 import { api, cm, post } from '@/request'
+import { oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { AdvertItem, CodeRecords, DeviceBinding, ReadFlags, RedeemResult, UserProfile } from './types'
 
@@ -62,3 +63,9 @@ export const loadCodeRecords = () => cm<CodeRecords>(api.centerCode_use_record_v
 
 export const redeemCode = (form: { ex_code: string; order_no: string }) =>
   post<RedeemResult>(api.center_use_code, { ...form, ver: 1 })
+
+/** No record tells its code: what a new one has brought shows in their number, further down than the page goes. */
+export const redeemedCodes = oneMore(
+  () => cm<CodeRecords>(api.centerCode_use_record_v2, { page: 1, limit: 1000 }, { showToast: false }),
+  ({ list }) => list.length,
+)

@@ -1,5 +1,6 @@
 import { api, cm, post } from '@/request'
-import type { Activity, ChapterReply } from '../types'
+import { isThere } from '@/store/sendOnce'
+import type { Activity, ChapterReply, CourseChapter } from '../types'
 
 const whole = { isAllres: true } as const
 
@@ -7,6 +8,18 @@ const whole = { isAllres: true } as const
 export function unlockChapters(id: number) {
   return cm<ChapterReply>(api.thirdUnlockChapter, { id })
 }
+
+/** Whether the person can open a chapter by now. */
+export const hasUnlocked = ({ id, course_id }: CourseChapter) =>
+  isThere(
+    () => unlockChapters(course_id),
+    ({ lists }) => isOpen(lists, id),
+  )
+
+const isOpen = (chapters: readonly CourseChapter[], wanted: number): boolean =>
+  chapters.some(({ id, buy_status, children }) =>
+    id === wanted ? buy_status !== 0 : isOpen(children ?? [], wanted),
+  )
 
 export function unlockByReview(id: number | null) {
   return post(api.unlockEvaluate, { id }, whole)
