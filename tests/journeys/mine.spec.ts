@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { expect, test } from '../phone'
 
 const mine = 'pages/tabbar/mine'
@@ -180,7 +181,7 @@ test('eight taps on the logo switch the performance mode on', async ({ phone, pa
   expect(await phone.stored('performance')).toBe(false)
 })
 
-test('a code is redeemed once and stands in the records', async ({ phone, page }) => {
+test('a code is redeemed once and stands in the records, whatever gets lost', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   await phone.open('pages/user_code/user_code')
   const redeem = phone.screen('pages/user_code/user_code')
@@ -202,6 +203,25 @@ test('a code is redeemed once and stands in the records', async ({ phone, page }
     await expect(code).toHaveValue('')
   }
   expect(await phone.stored('userCode')).toBe(true)
+
+  // The service takes the next one; its reply is lost, and the look for it, too. Then the app is closed.
+  const loseAll = async (route: Route) => {
+    await route.fetch()
+    await phone.loseReply('center/code_use_record_v2*')
+    await route.abort()
+  }
+  await page.route('**/center/use_code', loseAll, { times: 1 })
+  await page.waitForTimeout(1000)
+  await code.fill('SISHU2026')
+  await send.click()
+  await phone.says('网络不稳定，请重试')
+  await expect(code).toHaveValue('SISHU2026')
+  await phone.restart()
+  await phone.open('pages/user_code/user_code')
+  await code.fill('SISHU2026')
+  await send.click()
+  await expect(redeem.getByRole('heading', { name: '领取成功' })).toBeVisible()
+  await expect(redeem.getByText('邀请人：')).toHaveCount(2)
 })
 
 test('feedback goes out with all its pictures, or not at all', async ({ phone, page }) => {

@@ -86,8 +86,15 @@ export const callAs = (world: World, id: number) =>
 export function signIn(account: Account, uuid = account.uuid): LoginUser {
   account.signedIn = Math.max(Date.now(), account.signedIn + 1)
   account.uuid = uuid
-  const { password, signedIn, uuid: _, ...user } = account
-  return { ...user, token: `${account.id}-${signedIn}` }
+  return loginOf(account, `${account.id}-${account.signedIn}`)
+}
+
+/** What the app keeps of an account's user. */
+export function loginOf(
+  { password, signedIn, uuid, ...user }: Account,
+  token: string | undefined,
+): LoginUser {
+  return { ...user, token }
 }
 
 /** The app reports its failures here; whoever runs the service reads them in the terminal. */

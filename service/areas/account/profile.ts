@@ -9,7 +9,7 @@ import type {
 } from '@/areas/account/types'
 import { timeFormat } from '@/utils/dates'
 import { Done, get, paged, perWorld, post, Refuse, type Call } from '../../core'
-import { bindMobile, signIn, userOf } from './accounts'
+import { bindMobile, loginOf, userOf } from './accounts'
 import { gifts, type CatalogueCourse } from '../courses/catalogue'
 import { daysOf, daysWithUs } from '../daily/checkIns'
 import { hasNewReply } from '../support/reports'
@@ -77,7 +77,7 @@ post('index', 'center/edit', call => {
 
 post('index', 'member/bind_mobile', call => {
   bindMobile(call, call.required('mobile'))
-  return { info: signIn(userOf(call)) }
+  return { info: loginOf(userOf(call), call.token) }
 })
 
 post('index', 'read/read', (call): { list: ReadFlags } => {

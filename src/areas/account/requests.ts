@@ -1,5 +1,5 @@
 import { api, cm, post } from '@/request'
-import { oneMore } from '@/store/sendOnce'
+import { isThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { AdvertItem, CodeRecords, DeviceBinding, ReadFlags, RedeemResult, UserProfile } from './types'
 
@@ -42,6 +42,9 @@ export const deleteAccount = (id: LoginUser['id'] | undefined) =>
   post(api.centerLogout, { id }, { showLoading: true })
 
 export const loadProfile = () => cm<{ info?: UserProfile }>(api.centerIndex)
+
+/** Whether the account has a number by now. */
+export const hasMobile = (mobile: string) => isThere(loadProfile, ({ info }) => info?.mobile_full === mobile)
 
 export const saveProfile = (form: { nickname: string; avatar: string }) => post(api.centerEdit, form)
 

@@ -1,4 +1,5 @@
 import { api, cm, post, type Endpoint, type RequestOptions } from '@/request'
+import { isThere } from '@/store/sendOnce'
 import type { Prepared } from '@/areas/shop'
 import type {
   ClassOrdersReply,
@@ -54,6 +55,18 @@ export const askForReturn = (request: object, options?: RequestOptions) =>
   post(api.centerRefundAction, request, options)
 export const sendWaybill = (waybill: { id: Id; refund_no: string; refund_code: string }) =>
   post(api.centerRefundNo, waybill)
+
+/** Whether an order is on its way back, or its money is. */
+export const isGivenBack = (id: Id) =>
+  isThere(
+    () => order(id, { showToast: false }),
+    ({ info }) => Number(info.status) === 5,
+  )
+export const hasWaybill = (id: Id, refund_no: string) =>
+  isThere(
+    () => order(id, { showToast: false }),
+    ({ refund }) => refund !== undefined && 'refund_no' in refund && refund.refund_no === refund_no,
+  )
 
 /** What somebody studies: 1 courses, 2 articles on single points. */
 export const studied = (type: 1 | 2, wanted: Wanted) =>

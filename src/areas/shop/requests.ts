@@ -1,5 +1,5 @@
 import type { IapTransaction } from '@/phone/outside/applePurchases'
-import { api, cm, failed, orAsGuest, post, type Endpoint, type RequestOptions } from '@/request'
+import { api, cm, orAsGuest, post, type Endpoint, type RequestOptions } from '@/request'
 import type { DeviceIdentity } from '@/store/deviceIdentity'
 import { isThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
@@ -135,7 +135,15 @@ export const isOrderPaid = (id: Id) =>
     ({ info }) => isPaid(info),
   )
 
-export async function holdsCoupon(id: number): Promise<boolean> {
-  const reply = await cm<{ lists: Coupon[] }>(api.couponMine, { type: 1, page: 1 }, quietly)
-  return !failed(reply) && reply.lists.some(coupon => coupon.id === id)
-}
+export const holdsCoupon = (id: number) =>
+  isThere(
+    () => cm<{ lists: Coupon[] }>(api.couponMine, { type: 0, page: 1, limit: 100 }, quietly),
+    ({ lists }) => lists.some(coupon => coupon.id === id),
+  )
+
+/** A buyer is asked for their number only where the service has none. */
+export const hasGivenMobile = (order_id: Id) =>
+  isThere(
+    () => payment(order_id),
+    ({ info }) => Boolean(info.mobile),
+  )

@@ -1,5 +1,6 @@
 import type { Id } from '@/areas/question'
 import { api, cm, post } from '@/request'
+import { isThere } from '@/store/sendOnce'
 import type { BoardReply, GroupMedal, GroupReply } from './types'
 
 export const studyGroup = () => cm<GroupReply>(api.groupIndex)
@@ -14,3 +15,4 @@ export const editGroup = (texts: { name: string; signature: string }) => post(ap
 /** What the person would leave behind. */
 export const beforeQuitting = () => cm<{ day: number; done_num: number }>(api.groupQuit)
 export const quitGroup = () => post(api.groupQuit)
+export const hasQuit = isThere(studyGroup, ({ group }) => !group)

@@ -1,4 +1,5 @@
 import { api, cm, failed, post, type Reply } from '@/request'
+import { isThere, type Look } from '@/store/sendOnce'
 import { studied } from '../requests'
 import type { CourseRatingReply, OrderRatingReply, RatedLine } from '../types'
 
@@ -14,8 +15,7 @@ interface Rating {
 interface Rated {
   load(id?: string): Promise<Reply<OrderRatingReply>>
   send(rating: Rating): Promise<Reply<unknown>>
-  /** Looked up when a reply is lost. */
-  hasArrived(id: string | undefined, line: RatedLine): Promise<boolean>
+  look(id: string | undefined, line: RatedLine): Look
   /** It can be sent before it is there: who tries is told what is missing. */
   startsOpen?: true
 }
@@ -27,11 +27,11 @@ export const ratings = {
   order: {
     load: id => cm(api.centerOrderEvaluation, { id }),
     send: rating => post(api.centerEvaluationAction, rating),
-    async hasArrived(id, line) {
-      if (isRated(line)) return false // it was before
-      const reply = await cm<OrderRatingReply>(api.centerOrderEvaluation, { id }, quietly)
-      return !failed(reply) && isRated(reply.lists?.find(one => one.id === line.id))
-    },
+    look: (id, line) =>
+      isThere(
+        () => cm<OrderRatingReply>(api.centerOrderEvaluation, { id }, quietly),
+        ({ lists }) => isRated(lists?.find(one => one.id === line.id)),
+      ),
   },
   course: {
     async load(id) {
@@ -41,11 +41,11 @@ export const ratings = {
       return { labels: reply.labels, lists: [{ id: rated, object_img, object_title, evaluation_status: 0 }] }
     },
     send: rating => post(api.centerEvaluationSubmit, rating),
-    async hasArrived(id, { object_title: keyword }) {
-      const reply = await studied(1, { page: 1, keyword })
-      if (failed(reply)) return false
-      return isRated(reply.lists?.filter(row => 'course_id' in row).find(row => row.id === Number(id)))
-    },
+    look: (id, { object_title: keyword }) =>
+      isThere(
+        () => studied(1, { page: 1, keyword }),
+        ({ lists }) => isRated(lists?.filter(row => 'course_id' in row).find(row => row.id === Number(id))),
+      ),
     startsOpen: true,
   },
 } satisfies Record<string, Rated>

@@ -1,4 +1,5 @@
-import { failed, isDone, isDoneAfterAll } from '@/request'
+import { isDone } from '@/request'
+import { isThere, sendOnce } from '@/store/sendOnce'
 import * as requests from '../requests'
 import type { ShippingAddress } from '../types'
 import { forgetPicked, pickedAddress, renewPicked } from './picked'
@@ -9,28 +10,21 @@ import { forgetPicked, pickedAddress, renewPicked } from './picked'
 export const fields = ['name', 'mobile', 'province', 'city', 'district', 'address'] as const
 export type Written = Record<(typeof fields)[number], string>
 
-async function bookHas(wanted: (address: ShippingAddress) => boolean): Promise<boolean | undefined> {
-  const reply = await requests.addresses()
-  return failed(reply) ? undefined : reply.lists.some(wanted)
-}
-
 /** Adds an address, or changes the one that has its `id`. */
 export async function keep(written: Written & { id?: number }): Promise<boolean> {
   const isSame = (address: ShippingAddress) =>
     (!written.id || written.id === address.id) && fields.every(name => address[name] === written[name])
-  const reply = await requests.saveAddress(written)
-  const isKept = await isDoneAfterAll(reply, async () => Boolean(await bookHas(isSame)))
+  const look = isThere(requests.addresses, ({ lists }) => lists.some(isSame))
+  const save = () => requests.saveAddress(written)
+  const isKept = isDone(await sendOnce(`address ${written.id ?? ''}`, look, save))
   if (isKept) renewPicked(written)
   return isKept
 }
 
 export async function remove({ id }: ShippingAddress): Promise<boolean> {
   const picked = pickedAddress()
-  const reply = await requests.removeAddress(id)
-  const isGone = await isDoneAfterAll(
-    reply,
-    async () => (await bookHas(address => address.id === id)) === false,
-  )
+  const look = isThere(requests.addresses, ({ lists }) => !lists.some(address => address.id === id))
+  const isGone = isDone(await sendOnce(`no address ${id}`, look, () => requests.removeAddress(id)))
   // Another one may have been picked meanwhile.
   if (isGone && pickedAddress()?.id === picked?.id) forgetPicked()
   return isGone

@@ -2,6 +2,7 @@ import { reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
 import { failed, isDone } from '@/request'
+import { isThere, sendOnce } from '@/store/sendOnce'
 import { showWork } from '@/ui/atWork'
 import { checkForm, filledRule, type FormRule } from '@/ui/form/formCheck'
 import type { SmsCode } from '@/ui/form/smsCode'
@@ -45,19 +46,14 @@ export function useRegistration(role: requests.Role) {
   const isOpen = ref(false)
   const isSending = ref(false)
 
-  async function ask(): Promise<Applicant | undefined> {
-    const reply = await requests.applicant(role)
-    return failed(reply) ? undefined : (reply.data?.info ?? undefined)
-  }
-
   function show(known: Applicant): void {
     applicant.value = known
     if (Number(known.status) === 2 && page.onTop) redirectTo(lists[role])
   }
 
   async function load(): Promise<void> {
-    const known = await ask()
-    if (known) show(known)
+    const reply = await requests.applicant(role)
+    if (!failed(reply) && reply.data?.info) show(reply.data.info)
   }
 
   async function begin(): Promise<void> {
@@ -68,46 +64,31 @@ export function useRegistration(role: requests.Role) {
   }
   void begin()
 
-  /** An application that got no reply, if the site has it after all. */
-  async function arrived({ username, id_card, mobile }: Application): Promise<Applicant | undefined> {
-    const known = await ask()
-    const isSame =
-      known?.username === username && known.id_card === id_card && String(known.mobile) === mobile
-    return isSame && Number(known.status) !== 1 ? known : undefined
-  }
-
-  /** There was such an application: another one may be refused, as its code counts only once. */
-  let isDoubtful = false
-
-  async function deliver(
-    sent: Application,
-    refused?: (reason: string) => void,
-  ): Promise<Applicant | undefined> {
-    const earlier = isDoubtful ? await arrived(sent) : undefined
-    if (earlier) return earlier
-    const reply = await requests.apply(role, sent, !refused)
-    if (reply === undefined) {
-      isDoubtful = true
-      const known = await arrived(sent)
-      if (known) return known
-    }
-    const reason = reply?.msg
-    if (isDone(reply)) {
-      void load()
-      return { ...sent, status: 0 }
-    }
-    if (reason && page.onTop) refused?.(reason)
-  }
+  /** Whether the site has such an application, and hasn't refused it. */
+  const isKnown = ({ username, id_card, mobile }: Application) =>
+    isThere(
+      () => requests.applicant(role),
+      ({ data }) => {
+        const known = data?.info
+        const isSame =
+          known?.username === username && known.id_card === id_card && String(known.mobile) === mobile
+        return isSame && Number(known.status) !== 1
+      },
+    )
 
   /** Answers whether the application has arrived. `refused` is told why it hasn't, when the service says it. */
   async function apply(refused?: (reason: string) => void): Promise<boolean> {
     if (isSending.value || !checkForm({ ...form }, rules)) return false
     isSending.value = true
-    const known = await showWork(deliver({ ...form }, refused), '提交中...')
+    const sent = { ...form }
+    const send = () => requests.apply(role, sent, !refused)
+    const reply = await showWork(sendOnce(`contract ${role}`, isKnown(sent), send), '提交中...')
     isSending.value = false
-    if (!known) return false
+    if (failed(reply) && reply?.msg && page.onTop) refused?.(reply.msg)
+    if (!isDone(reply)) return false
     form.code = ''
-    show(known)
+    show({ ...sent, status: 0 })
+    void load()
     return true
   }
 
