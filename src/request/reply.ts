@@ -48,14 +48,6 @@ export function isDone<T>(reply: Reply<T>): reply is T {
   return false
 }
 
-/**
- * The same for what would be there twice if it were done again. The service may have done it and its reply be lost: then
- * `look` tells.
- */
-export async function isDoneAfterAll<T>(reply: Reply<T>, look: () => Promise<boolean>): Promise<boolean> {
-  return (reply === undefined && (await look())) || isDone(reply)
-}
-
 /** Asks once more when the session was over: the user is forgotten by then, and the service answers guests, too. */
 export async function orAsGuest<T>(ask: () => Promise<Reply<T>>): Promise<Reply<T>> {
   const reply = await ask()
