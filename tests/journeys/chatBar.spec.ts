@@ -1,10 +1,4 @@
-import { findChromium } from '../chromium.mjs'
 import { expect, test, type Phone } from '../phone'
-
-test.use({
-  permissions: ['microphone'],
-  launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream'] },
-})
 
 const open = (phone: Phone) =>
   phone.do('openPage', 'pages1/groupChat/groupChat?id=GROUP8001&toid=8001&name=冲刺班')
@@ -38,6 +32,10 @@ test('a voice goes out when the finger lifts; a file only when the service has t
   phone,
   page,
 }) => {
+  // Not every browser without a window has a microphone.
+  await page.addInitScript(() => {
+    navigator.mediaDevices.getUserMedia = async () => new AudioContext().createMediaStreamDestination().stream
+  })
   await phone.start({ as: 'student' })
   await open(phone)
   await page.getByRole('button', { name: '语音' }).click()
