@@ -4,14 +4,7 @@ import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
-/** Without a window of its own, the first one needs half the time. */
-const names = [
-  'chromium-headless-shell',
-  'chromium',
-  'chromium-browser',
-  'google-chrome',
-  'google-chrome-stable',
-]
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
 /** The browser named by CHROMIUM, or the first on the PATH; `undefined` leaves the choice to the test tool. */
 export function findChromium() {
@@ -24,8 +17,7 @@ const run = (command, ...args) => spawnSync(command, args, { stdio: 'inherit' })
 
 function installChromium() {
   const isDebian = existsSync('/usr/bin/apt-get') && process.getuid?.() === 0
-  const has = name => run('apt-get', 'install', '-y', '-q', name)
-  if (isDebian && run('apt-get', 'update', '-q') && names.slice(0, 2).some(has)) return
+  if (isDebian && run('apt-get', 'update', '-q') && run('apt-get', 'install', '-y', '-q', 'chromium')) return
   execFileSync('npx', ['playwright', 'install', 'chromium'], { stdio: 'inherit' })
 }
 
