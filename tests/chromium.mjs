@@ -4,7 +4,14 @@ import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+/** Without a window of its own, the first one needs half the time. */
+const names = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+]
 
 /** The browser named by CHROMIUM, or the first on the PATH; `undefined` leaves the choice to the test tool. */
 export function findChromium() {
@@ -17,7 +24,8 @@ const run = (command, ...args) => spawnSync(command, args, { stdio: 'inherit' })
 
 function installChromium() {
   const isDebian = existsSync('/usr/bin/apt-get') && process.getuid?.() === 0
-  if (isDebian && run('apt-get', 'update', '-q') && run('apt-get', 'install', '-y', '-q', 'chromium')) return
+  const has = name => run('apt-get', 'install', '-y', '-q', name)
+  if (isDebian && run('apt-get', 'update', '-q') && names.slice(0, 2).some(has)) return
   execFileSync('npx', ['playwright', 'install', 'chromium'], { stdio: 'inherit' })
 }
 
