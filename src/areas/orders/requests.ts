@@ -17,7 +17,6 @@ import type {
 
 type Id = number | string | undefined
 
-/** What a list is asked for. */
 interface Wanted {
   page: number
   keyword?: string
@@ -31,32 +30,32 @@ export const classOrders = (wanted: Wanted) => cm<ClassOrdersReply>(api.orderCla
 export const order = (id: Id, options?: RequestOptions) =>
   cm<OrderReply>(api.centerOrderInfo, { id }, options)
 
-/** Whatever is done with an order by a tap: each thing has an endpoint of its own. */
+/** Cancels, confirms, deletes…: each action has its own endpoint. */
 export const changeOrder = (endpoint: Endpoint, id: number) => post(endpoint, { id })
 
-/** Prepares the payment of an order that waits for it. What was bought for points is paid in its own shop. */
+/** Prepares the payment of an unpaid order. Type 3 comes from the points shop, which has its own endpoint. */
 export const payOrder = ({ id, type }: Pick<ShopOrder, 'id' | 'type'>) =>
   post<Prepared>(Number(type) === 3 ? api.integralOrderPay : api.productOrderPay, { order_id: id })
 
-/** 1: a course, 3: a class. */
+/** How to reach customer service about a course (type 1) or a class (3). */
 export const afterSale = (id: number, type: 1 | 3) => cm<ServiceReply>(api.service_info, { id, type })
 
-/** Asks for a refund, or withdraws that. What the service says to it is shown. */
+/** Asks for a refund, or withdraws the request. */
 export const changeRefund = (endpoint: Endpoint, id: number) =>
   post(endpoint, { id }, { showToastSuccess: true })
 
-/** Where the parcel of an order is: 1 on its way to the buyer, 2 on its way back. */
+/** Where the parcel of an order is. `type` 1: the parcel to the buyer, 2: the one with returned goods. */
 export const tracking = (id: Id, type: Id) =>
   cm<TrackingReply>(api.centerOrderDelivery, { id, type }, { showToast: false })
 
-/** Where returned goods go, and who can carry them. */
+/** The address for returned goods, and the carriers to choose from. */
 export const returnPlace = () => cm<ReturnReply>(api.centerDelivery)
 export const askForReturn = (request: object, options?: RequestOptions) =>
   post(api.centerRefundAction, request, options)
 export const sendWaybill = (waybill: { id: Id; refund_no: string; refund_code: string }) =>
   post(api.centerRefundNo, waybill)
 
-/** Whether an order is on its way back, or its money is. */
+/** Whether a refund or return of the order has been asked for. */
 export const isGivenBack = (id: Id) =>
   isThere(
     () => order(id, { showToast: false }),
@@ -68,6 +67,6 @@ export const hasWaybill = (id: Id, refund_no: string) =>
     ({ refund }) => refund !== undefined && 'refund_no' in refund && refund.refund_no === refund_no,
   )
 
-/** What somebody studies: 1 courses, 2 articles on single points. */
+/** What the person studies. `type` 1: courses, 2: articles on exam topics. */
 export const studied = (type: 1 | 2, wanted: Wanted) =>
   cm<StudyReply<StudiedCourse | StudiedPoint>>(api.centerStudy, { ...wanted, type })

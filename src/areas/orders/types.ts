@@ -1,19 +1,19 @@
 import type { StudyFigures } from '@/areas/shop'
 
-/** An order of what comes by post. Lists tell the first fields, an order's own page all of them. */
+/** An order of posted goods, as lists have it. */
 export interface ShopOrder {
   id: number
   order_no: string
   /** 0 unpaid, 1 to be sent, 2 sent, 3 done, 4 cancelled, 5 given back. Lists say 30 for 3, and 31 once it is rated. */
   status: number
   status_name: string
-  /** Of an order that is given back: 0 on its way, 1 refunded, 2 to be looked at, 3 to be sent back, 4 sent back. */
+  /** If `status` is 5: 0 on its way, 1 refunded, 2 to be reviewed, 3 to be sent back, 4 sent back. */
   refund_status: number
   images: string[]
-  /** How many pieces. */
+  /** The number of pieces. */
   num: number
   pay_amount: string
-  /** 3: bought in the shop for points, and paid there. */
+  /** 3: an order of the points shop. */
   type: number
 }
 
@@ -44,7 +44,7 @@ export interface OrderLine {
   spec_name: string
   unit_price: string
   buy_num: number
-  /** 1: it comes by post. The older page hears the same by its second name. */
+  /** 1: it is sent by post. The older page reads the same from `type`. */
   unit_type: number
   type?: number
 }
@@ -59,11 +59,10 @@ export interface OrderRefund {
 export interface OrderReply {
   info: ShopOrderDetails
   lists: OrderLine[]
-  /** An empty list where there is none. */
+  /** An empty list if there is no refund. */
   refund?: OrderRefund | []
 }
 
-/** What a list of orders can be narrowed to: `type` is sent back as it came. */
 export interface OrderStatusTab {
   type: number
   name: string
@@ -79,7 +78,7 @@ export interface OrdersReply {
 /** How far the refund of a course or class is: 0 not asked for, 1 asked for, 2 granted, 3 refused. */
 interface Refundable {
   refund_status: number
-  /** 0: it is too late to ask for it. */
+  /** 0: it is too late for a refund. */
   can_status?: number
   /** Why it was refused. */
   verify_reason?: string
@@ -93,14 +92,14 @@ export interface CourseOrderItem {
   course_type?: number
   /** 1: the question bank's chapters are a plain list. */
   temp_type?: number
-  /** How long it is valid, as it is shown. */
+  /** How long the course is valid, ready to show. */
   effective_day: string
-  /** 1: it is studied in the newer pages. Lists read the first one, the order's own page the second. */
+  /** 1: the course opens in the newer pages. Lists have `v3_is`, the order's own page `show_v3_status`. */
   v3_is?: number
   show_v3_status?: number
 }
 
-/** What needs no parcel: courses that were bought together. */
+/** Courses that were bought together. */
 export interface CourseOrder extends Refundable {
   id: number
   order_no: string
@@ -120,7 +119,7 @@ export interface ClassOrder extends Refundable {
   name: string
   cover_img: string
   class_id: number
-  /** 1: a pack to study alone, otherwise a class. */
+  /** 1: a study pack without a class, otherwise a class. */
   v3_is?: number
   /** 2: refunded. */
   pay_status: number
@@ -131,17 +130,16 @@ export interface ClassOrdersReply {
   more: number
 }
 
-/** Whom to ask about something that was bought. */
 export interface ServiceReply {
   service_info?: { after_url?: string }
 }
 
-/** What a request for a refund or a return shows. */
+/** What the page for refunds and returns shows of an order. */
 export interface RefundForm {
   info: {
     order_no: string
     pay_amount: string
-    /** 1: not sent yet, so only the money goes back. 2: the goods do, too. */
+    /** 1: the parcel isn't sent yet. 2: it is. */
     status: number
     freight_money: string
     refund_amount: string
@@ -163,13 +161,12 @@ interface ReturnCarrier {
   code: string
 }
 
-/** Who can carry returned goods, and where they go. */
 export interface ReturnReply {
   lists: ReturnCarrier[]
   info: { refund_name: string; refund_phone: string; refund_address: string }
 }
 
-/** Where a parcel has been, the newest first. */
+/** The way of a parcel, the newest entry first. */
 export interface TrackingReply {
   info?: { delivery_name: string; delivery_no: string }
   lists?: TrackingEntry[]
@@ -185,7 +182,7 @@ interface RatingLabel {
   name: string
 }
 
-/** One line of an order, to be rated. */
+/** A line of an order, or a course, that can be rated. */
 export interface RatedLine {
   id: number
   object_img: string
@@ -204,22 +201,22 @@ export interface CourseRatingReply {
   info: { id: number; course_img: string; course_title: string }
 }
 
-/** A course among those that somebody studies, and how far they are. */
+/** A course that the person studies, with their progress. */
 export interface StudiedCourse extends StudyFigures {
-  /** Of the row: a course is rated by it. */
+  /** The row's id, by which a course is rated. */
   id: number
   course_id: number
   course_title: string
   course_type: number
   temp_type?: number
-  /** 1: the user has it. */
+  /** 1: bought. */
   buy_status: number
   effective_day: string
   /** 0: not rated yet. */
   evaluation_status: number
 }
 
-/** An article on one point of the exam. */
+/** An article on one exam topic. */
 export interface StudiedPoint {
   title: string
   material_id: number

@@ -2,20 +2,20 @@ import type { OrderAction } from '@/areas/shop'
 import type { QueryInput, Route } from '@/phone/pages'
 import { api, type Endpoint } from '@/request'
 
-/** What a person can do with an order of what comes by post. */
+/** A button of an order of posted goods. */
 interface Action {
   name: string
-  /** It leads to a page of the hub; `query` goes along with the order's id. */
+  /** The page that the button opens, with the order's id and `query`. */
   opens?: Place
   query?: QueryInput
-  /** Asked first, as `modal` asks. */
+  /** The dialog that asks for confirmation first. */
   ask?: { title?: string; content: string; confirmText?: string; accent?: 'cancel' }
-  /** What does it, and what is said then. */
+  /** The endpoint that the button calls, and the toast after it has worked. */
   does?: Endpoint
   done?: string
-  /** The `status` that an order has then. */
+  /** The order's `status` after it has worked: it tells what became of a lost reply. */
   becomes?: number
-  /** The one that most people are here for. */
+  /** Drawn in the main colour. */
   isMain?: true
 }
 
@@ -23,7 +23,7 @@ type Place = 'order' | 'refund' | 'tracking' | 'waybill' | 'rating'
 
 export const actions = {
   toPay: { name: '去支付', opens: 'order', isMain: true },
-  /** How, the order's own page knows. */
+  /** The page passes its own way to pay to `useOrderActions`. */
   pay: { name: '立即支付', isMain: true },
   cancel: {
     name: '取消订单',
@@ -58,23 +58,22 @@ export const actions = {
 
 export type ActionName = keyof typeof actions
 
+/** The order pages exist in two generations, which show the same orders. */
 interface Hub {
-  /** Where its list comes from. */
   orders: Endpoint
   routes: Record<Place, Route>
-  /** Its cards say that they can be opened. */
+  /** Orders in the list have a button 查看订单. */
   namesView?: true
-  /** Where it asks and tells otherwise. */
+  /** What differs from `actions`. */
   own?: Partial<Record<ActionName, Partial<Action>>>
-  /** So many ms its list stands still after an order has changed. */
-  pause?: number
-  /** How many orders each tab has is told when the list opens, and not again. */
+  /** How long after a change the list is loaded anew; at once by default. */
+  renewsAfterMs?: number
+  /** The tabs keep the counts that they had when the list opened. */
   countsOnce?: true
 }
 
 export type HubName = 'mall' | 'older'
 
-/** Both generations show the same orders. */
 export const hubs: Record<HubName, Hub> = {
   mall: {
     orders: api.orderIndex,
@@ -97,7 +96,7 @@ export const hubs: Record<HubName, Hub> = {
       rating: 'pages1/user/orderForm/order_evaluation',
     },
     own: { cancel: { ask: { content: '确定取消订单吗？', accent: 'cancel' }, done: '订单已取消' } },
-    pause: 700,
+    renewsAfterMs: 700,
     countsOnce: true,
   },
 }

@@ -11,19 +11,19 @@ interface Shown {
   place: 'list' | 'detail'
   /** Loads what the page shows anew. */
   renew(): unknown
-  /** What follows when an order has been changed; by default it is loaded anew. */
+  /** Runs after an order has changed, in place of `renew`. */
   changed?(): void
   deleted(id: number): void
   pay?(): unknown
 }
 
-/** What can be done with the orders of a page: `OrderActions` draws the buttons. */
+/** Does what the buttons of an order say; `OrderActions` draws them. */
 export function useOrderActions(hubName: HubName, shown: Shown) {
   const hub = hubs[hubName]
-  /** The service doesn't say which orders it was reminded of. */
+  /** Orders whose 提醒发货 was tapped on this page: the service doesn't say it. */
   const reminded = ref<readonly number[]>([])
 
-  /** Asked when a reply is lost. What has been deleted can't be found. */
+  /** Looks after a lost reply whether the order has changed. A deleted order is refused. */
   async function hasArrived(id: number, name: ActionName): Promise<boolean> {
     const now = await showWork(order(id, { showToast: false }))
     if (failed(now)) return name === 'delete' && now !== undefined
@@ -38,7 +38,7 @@ export function useOrderActions(hubName: HubName, shown: Shown) {
     const reply = await showWork(changeOrder(does, id))
     if (failed(reply) && (reply || !(await hasArrived(id, name)))) {
       isDone(reply)
-      return void shown.renew() // somebody else may have been faster
+      return void shown.renew() // the order may have changed on another phone
     }
     toast(done)
     if (name === 'remind') reminded.value = [...reminded.value, id]

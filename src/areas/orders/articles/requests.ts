@@ -3,16 +3,16 @@ import { api, cm, post, type RequestOptions } from '@/request'
 import { isThere } from '@/store/sendOnce'
 import type { ArticleCheckout, ArticleReply } from './types'
 
-/** `sid` is who has shared it. */
+/** `sid` is the id of the user who shared the article. */
 export const article = (id?: string, sid: string | number = 0, options?: RequestOptions) =>
   cm<ArticleReply>(api.materialInfo, { id, sid }, options)
 
 export const articleCheckout = (id?: string) => cm<ArticleCheckout>(api.materialPayment, { id })
-/** `type` 1: points pay their part. */
+/** `type` 1: a part is paid with points. */
 export const orderArticle = (id: string | undefined, type: 0 | 1) =>
   post<Prepared>(api.materialPaymentAction, { id, type })
 
-/** It has been shared, and can be read for that. */
+/** Tells the service that the article was shared, which unlocks it. */
 export const unlockArticle = (id: number) => post(api.materialShare, { id })
 
 export const ownsArticle = (id?: string) =>

@@ -1,18 +1,18 @@
 import type { PointsDeduction } from '@/areas/shop'
 import type { PaymentRequest } from '@/phone/outside/payment'
 
-/** On one point of the exam. Who hasn't bought it reads its beginning. */
+/** An article on one exam topic. */
 export interface Article {
   id: number
   title: string
   image: string
   read_num: number
   price: string
-  /** Markup. */
+  /** HTML; only the beginning if the article isn't bought. */
   content: string
   /** 0: not bought. */
   buy_status: number
-  /** 1: it can also be had by sharing it. */
+  /** 1: sharing the article unlocks it, too. */
   share_status: number
 }
 
@@ -30,7 +30,7 @@ export interface ArticleReply {
 
 export interface ArticleCheckout {
   material: Pick<Article, 'image' | 'title' | 'price'> & {
-    /** 1: points may pay a part of it. */
+    /** 1: a part can be paid with points. */
     integral_type: number
   }
   info: PointsDeduction
@@ -38,8 +38,7 @@ export interface ArticleCheckout {
 
 export interface ArticleOrder {
   order_id?: number
-  /** 2: points have paid it all. */
+  /** 2: points have paid all of it. */
   type: number
-  /** Here it is all that the payment channel is asked with. */
   prepay?: PaymentRequest
 }

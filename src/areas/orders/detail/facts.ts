@@ -2,10 +2,10 @@ import type { OrderRefund, OrderReply } from '../types'
 
 type Fact = [label: string, value: string | number | undefined]
 
-/** What a page tells of an order in lines; what the service doesn't say has none. */
+/** Leaves out the lines without a value. */
 const told = (facts: Fact[]) => facts.filter(([, value]) => value)
 
-/** An order that nobody wants to give back has an empty list in its place. */
+/** Without a refund the service sends an empty list. */
 const refundOf = ({ refund }: OrderReply): OrderRefund => (Array.isArray(refund) || !refund ? {} : refund)
 
 export function factsOf(reply: OrderReply): Fact[] {
@@ -25,7 +25,7 @@ export function factsOf(reply: OrderReply): Fact[] {
 
 const saved = (amount: string) => (Number(amount) > 0 ? `-￥${amount}` : undefined)
 
-/** The older pages don't say what was taken off. */
+/** The older pages don't show discounts. */
 export function moneyOf({ info }: OrderReply, isOlder: boolean): Fact[] {
   const { promotion_money, deduction_money, coupon_money, deduction_score } = info
   const off: Fact[] = [

@@ -1,6 +1,6 @@
 import type { CourseOrder } from '../types'
 
-/** The order that a page was opened with; an empty one when there is none, or it can't be read. */
+/** The order that a page was opened with; an empty one if it is missing or broken. */
 export function handedOver(data = '{}'): Partial<CourseOrder> {
   try {
     const order = JSON.parse(data) as Partial<CourseOrder> | null

@@ -3,13 +3,13 @@ import type { Reply } from '@/request'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
 
 interface SearchedList<Row = unknown> extends PagedList<Row> {
-  /** What it is narrowed to; nothing before anybody has searched. */
+  /** The word that the list was searched for, if any. */
   word: Readonly<Ref<string | undefined>>
-  /** Begins anew with what a word is found in, or with everything. */
+  /** Loads the list anew. An empty word finds everything. */
   search(word: string): Promise<void>
 }
 
-/** A paged list that can be searched: all of its pages are asked for with the word that the first one was. */
+/** A paged list that can be searched. */
 export function useSearchedList<Answer, Row>(
   load: (wanted: { page: number; keyword?: string }) => Promise<Reply<Answer>>,
   read: (answer: Answer, page: number) => { rows: readonly Row[]; more: boolean | number | undefined },

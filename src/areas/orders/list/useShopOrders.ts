@@ -8,10 +8,10 @@ import { shopOrders } from '../requests'
 import type { OrdersReply, OrderStatusTab } from '../types'
 import { useSearchedList } from './useSearchedList'
 
-/** The orders of what comes by post, by their state, with what can be done with each. */
+/** The list of posted goods that were ordered, its tabs (one for each state) and the orders' buttons. */
 export function useShopOrders(hubName: HubName) {
   const page = usePage()
-  const { orders, pause = 0, countsOnce } = hubs[hubName]
+  const { orders, renewsAfterMs = 0, countsOnce } = hubs[hubName]
   const tabs = shallowRef<readonly OrderStatusTab[]>([])
   const type = ref(0)
 
@@ -27,7 +27,7 @@ export function useShopOrders(hubName: HubName) {
   const actions = useOrderActions(hubName, {
     place: 'list',
     renew: list.renew,
-    changed: () => void page.later(pause, list.renew),
+    changed: () => void page.later(renewsAfterMs, list.renew),
     deleted(id) {
       list.rows.value = list.rows.value.filter(row => row.id !== id)
       void list.renew() // the rows after it have moved up
@@ -38,7 +38,7 @@ export function useShopOrders(hubName: HubName) {
     ...list,
     tabs,
     actions,
-    /** Which of the tabs is chosen. */
+    /** The number of the chosen tab. */
     tab: computed({
       get: () => tabs.value.findIndex(one => one.type === type.value),
       set(index) {

@@ -6,7 +6,7 @@ import type { Benefit } from './types'
 
 const isCourse = ({ mold_type }: Benefit) => Number(mold_type) === 1
 
-/** What is new in a benefit, if anything is. */
+/** The label of a benefit that has something new. */
 export function newsOf(benefit: Benefit): string | undefined {
   if (!(Number(benefit.update_status) > 0)) return undefined
   if (Number(benefit.temp_type) !== 1) return '考点已更新'
@@ -14,7 +14,7 @@ export function newsOf(benefit: Benefit): string | undefined {
   return isVideoCourse(benefit) ? '课程已更新' : undefined
 }
 
-/** Opens what members may use. Others are shown what it costs by itself. */
+/** Opens a benefit for members; for others, the page that sells it. */
 export function openBenefit(benefit: Benefit, isMember: boolean): void {
   if (!isCourse(benefit)) navigateTo('pages1/free/testSite')
   else if (isMember && isEbook(benefit)) toast('暂未开放')

@@ -8,12 +8,12 @@ import { atWork } from '@/ui/atWork'
 import * as requests from './requests'
 import type { MemberCard, Plan } from './types'
 
-/** Who the person is as a member, the plans they can buy, and what they have chosen of them. */
+/** The person's membership, the plans for sale, and the chosen one. */
 export function useMembership() {
   const page = usePage()
   const { sid } = page.query
 
-  // What a reply has made true stays so: the service may be slower than its own payments.
+  // A reply never makes the first two false again: after a payment the service may still send the old state.
   const isMember = ref(false)
   const hasFirstOffer = ref(false)
   const hasPoints = ref(false)
@@ -36,7 +36,7 @@ export function useMembership() {
     hasFirstOffer.value = id === plans.value[0]!.id && Number(info.value!.first_status) === 1
   }
 
-  /** It is paid, and what is shown is still from before. */
+  /** A plan was paid, but the page still shows the state before. */
   const isBehind = ref(false)
 
   const purchase = usePurchase<Plan['id'] | undefined>({

@@ -4,7 +4,7 @@ import type { PointsCheckoutReply, PointsGoodsReply } from './types'
 
 export const pointsGoods = (id?: string) => cm<PointsGoodsReply>(api.integralInfo, { id })
 
-/** What is ordered, as the service is asked for its price. */
+/** What the person is about to order. */
 interface Wanted {
   id?: string
   spec_id?: string

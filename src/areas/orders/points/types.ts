@@ -1,6 +1,6 @@
 import type { AddOn, CheckoutInfo, Coupon, GoodsInfo, Review, ReviewTag, ShippingAddress } from '@/areas/shop'
 
-/** What something costs in the shop for points: points, money, or both. */
+/** A price in the points shop: points, money, or both. */
 export interface PointsPrice {
   score: number
   price: string
@@ -10,7 +10,7 @@ export interface PointsSpec extends PointsPrice {
   id: number
   name: string
   cover_img: string
-  /** How many are left. */
+  /** Pieces left. */
   inventory_num: number
   /** 1: it can be chosen. */
   status: number
@@ -28,29 +28,29 @@ export interface PointsGoodsReply {
   info: PointsGoods
   specs?: PointsSpec[]
   coupons?: Coupon[]
-  /** What goes well with it. */
+  /** Add-ons. */
   lists?: AddOn[]
   evaluations?: Review[]
   labels?: ReviewTag[]
 }
 
-/** What an order for points would come to. */
+/** The price of an order in the points shop. */
 export interface PointsOrderInfo extends CheckoutInfo, PointsPrice {
   spec_id?: number
   spec_name?: string
   original_price?: string
-  /** Not 0: it comes by post. */
+  /** Not 0: it is sent by post. */
   inventory_num: number
   promotion_money: string
   coupon_money: string
-  /** The points that are due in any case. */
+  /** The points that the goods cost, apart from those that pay a part of the money. */
   final_score: number
 }
 
 export interface PointsCheckoutReply {
   info: PointsOrderInfo
-  /** Those that the service has taken off. */
+  /** The coupons that the service has applied. */
   coupons?: Coupon[]
-  /** An empty list where there is none. */
+  /** An empty list if there is no address. */
   address?: ShippingAddress | []
 }

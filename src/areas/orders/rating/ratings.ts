@@ -3,7 +3,7 @@ import { isThere, type Look } from '@/store/sendOnce'
 import { studied } from '../requests'
 import type { CourseRatingReply, OrderRatingReply, RatedLine } from '../types'
 
-/** What is sent of a rating. Lists are texts with commas. */
+/** A rating as it is sent. `labels` and `images` are separated by commas. */
 interface Rating {
   id: number
   content: string
@@ -11,12 +11,12 @@ interface Rating {
   images: string
 }
 
-/** What can be rated. A course is one line by itself. */
+/** What can be rated: an order with its lines, or a course, which counts as one line. */
 interface Rated {
   load(id?: string): Promise<Reply<OrderRatingReply>>
   send(rating: Rating): Promise<Reply<unknown>>
   look(id: string | undefined, line: RatedLine): Look
-  /** It can be sent before it is there: who tries is told what is missing. */
+  /** The button 提交 is there while the page still loads; a tap then says what is missing. */
   startsOpen?: true
 }
 

@@ -1,11 +1,11 @@
 import { changed } from '@/store/changes'
 
-/** Orders whose refund was under way when they were last seen. */
+/** The numbers of orders whose refund was not decided yet when they were last loaded. */
 const underWay = new Set<string>()
 
 /**
- * Takes note of how the refunds of courses and classes stand. The service doesn't tell the app when one is granted: the
- * pages that show what somebody has hear of it as soon as an order tells.
+ * Notices when a refund has been granted, which takes the course or class away: pages that show courses then load
+ * anew. The service doesn't tell the app, so each list of orders is compared with the one before.
  */
 export function noteRefunds(orders: readonly { order_no: string; refund_status: number }[]): void {
   let isGone = false

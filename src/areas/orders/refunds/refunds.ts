@@ -1,7 +1,7 @@
 import { api, type Endpoint } from '@/request'
 import type { ClassOrder, CourseOrder } from '../types'
 
-/** How a refund of a course or class stands, by `refund_status`: in words, and what can be done about it. */
+/** The texts and the button of each `refund_status` of a course or class. */
 export const refundStates: readonly { name: string; hint?: string; asks?: string; withdraws?: string }[] = [
   { name: '已支付', hint: '购买后24小时内未使用可', asks: '申请退款' },
   { name: '退款申请中', withdraws: '取消退款' },
@@ -9,13 +9,13 @@ export const refundStates: readonly { name: string; hint?: string; asks?: string
   { name: '已拒绝退款', asks: '重新申请退款' },
 ]
 
-/** What can be given back without a parcel, and how its orders are named to the service. */
+/** Courses and classes: the endpoints for their refunds. */
 export interface Kind<Order> {
   refund: Endpoint
   withdraw: Endpoint
-  /** Said instead of the service's own words. */
+  /** The toast after a refund was withdrawn, in place of the service's own. */
   withdrawn?: string
-  /** What was bought, as customer service is asked about it. */
+  /** The parameters of `afterSale`. */
   bought(order: Order): [id: number, type: 1 | 3]
 }
 
