@@ -1,20 +1,35 @@
+import { resolve } from 'node:path'
 import type { Rolldown } from 'vite'
+
+/** What the app loads before its first screen. */
+const beginning = new Set<string>()
+
+function ofBeginning(id: string, context: Rolldown.ChunkingContext): string | null {
+  const follow = (module: string) => {
+    if (beginning.has(module)) return
+    beginning.add(module)
+    context.getModuleInfo(module)?.importedIds.forEach(follow)
+  }
+  follow(resolve('index.html'))
+  return beginning.has(id) ? 'start' : null
+}
 
 /**
  * The files that the code comes in. Left to itself the bundler makes hundreds, and over a slow network each takes its
  * time. A module goes into the first of these that wants it.
  */
 export const parts: Rolldown.CodeSplittingGroup[] = [
-  { name: 'film', tags: ['$initial'], test: '/src/areas/video/', includeDependenciesRecursively: false },
-  // All that the app has before its first screen. Web pages in frames begin with a part of it.
   {
-    name: 'start',
+    name: ofBeginning,
+    debugName: 'start',
     tags: ['$initial'],
-    test: /\b@?(vue|vite)\/|\/src\/(?!reader)\w+\//,
+    // Web pages in frames begin with a part of it.
     entriesAware: true,
     entriesAwareMergeThreshold: 20_000,
   },
-  // What comes as soon as that stands.
+  // What these web pages have beyond it.
+  { name: 'film', tags: ['$initial'], test: /\/src\/(areas|phone|ui)\// },
+  // What comes as soon as the first screen stands, and then the tabs.
   { name: 'launch', test: /\/src\/(app\/|areas\/[\w-]+\/pages\.ts)/ },
   { name: 'home', test: /\/src\/areas\/(home|account\/mine)\// },
   {
