@@ -41,8 +41,7 @@ const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms)
 
 const raised: string[] = []
 events.on('getImMsg', () => raised.push('getImMsg'))
-for (const event of ['newMsg', 'newMsgStudy', 'newMsg2', 'newMsg3'] as const)
-  bus.on(event, () => raised.push(event))
+bus.on('received', () => raised.push('received'))
 
 beforeEach(async () => {
   vi.useFakeTimers()
@@ -154,14 +153,11 @@ test('a user who changes while the reply is under way does not get the former on
 })
 
 test('who hears of received messages', () => {
-  const everybody = ['newMsg', 'newMsgStudy', 'newMsg2', 'newMsg3']
-  const chats = ['newMsg2', 'newMsg3']
   const table: [Record<string, unknown>, string, string[], number][] = [
-    [{}, '1', everybody, 0],
-    [{ imAudio: true }, '1', everybody, 1],
-    [{ imAudio: 1, performance: true }, '1', chats, 1],
-    [{ imAudio: true, app_live_groupID: 'live' }, 'live', ['getImMsg', ...everybody], 0],
-    [{ imAudio: true, app_live_groupID: 'live', performance: 1 }, 'live', ['getImMsg', ...chats], 0],
+    [{}, '1', ['received'], 0],
+    [{ imAudio: true }, '1', ['received'], 1],
+    [{ imAudio: 1, performance: true }, '1', ['received'], 1],
+    [{ imAudio: true, app_live_groupID: 'live' }, 'live', ['getImMsg', 'received'], 0],
   ]
   for (const [stored, to, expected, tones] of table) {
     localStorage.clear()

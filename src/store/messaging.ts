@@ -114,13 +114,7 @@ function receive(messages: ImMessage[]): void {
     noticeForTeacher(first)
     if (Number(storage.get('imAudio')) === 1) tone.play()
   }
-
-  if (!storage.get('performance')) {
-    bus.emit('newMsg', messages)
-    bus.emit('newMsgStudy', messages)
-  }
-  bus.emit('newMsg2', messages)
-  bus.emit('newMsg3', messages)
+  bus.emit('received', messages)
 }
 
 /** By kind of a group's tip. */

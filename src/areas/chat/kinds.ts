@@ -17,8 +17,6 @@ import type { ChatKindName } from './openChat'
 export type Self = ImUserProfile & Partial<ImGroupMember>
 
 export interface ChatKind {
-  /** Brings the messages that are received. */
-  event: 'newMsg2' | 'newMsg3'
   /** How many messages a page has; left out, the service decides. */
   pageSize?: number
   /** By what a page of older messages is sorted; left out, it stays in the order in which it came. */
@@ -76,7 +74,6 @@ const silenced: ChatKind['unread'] = { ...outside, [mutedInGroup]: '您已被群
 /** What differs between the chat of a group and the one of two people. */
 export const kinds: Record<ChatKindName, ChatKind> = {
   group: {
-    event: 'newMsg3',
     most: 101,
     nearEnd: 100,
     alwaysDated: false,
@@ -103,7 +100,6 @@ export const kinds: Record<ChatKindName, ChatKind> = {
     },
   },
   single: {
-    event: 'newMsg2',
     pageSize: 15,
     olderBy: 'clientTime',
     most: Infinity,

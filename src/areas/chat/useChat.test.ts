@@ -81,8 +81,8 @@ test('a late page neither loses nor doubles what has come meanwhile', async () =
   pages.push(new Promise(resolve => (reply = resolve)))
   comeBack()
   await settle()
-  bus.emit('newMsg3', [...list('c'), message('x', 0, 'GROUP9')])
-  bus.emit('newMsg3', list('d'))
+  bus.emit('received', [...list('c'), message('x', 0, 'GROUP9')])
+  bus.emit('received', list('d'))
   reply({ messageList: list('b', 'c'), nextReqMessageID: 'b' })
   await settle()
   expect(texts(chat)).toBe('bcd')
@@ -136,7 +136,7 @@ test('a lost reply is made up for without anybody asking, a refusal is not asked
 test('an answer that is heard before its question has been confirmed stands below it', async () => {
   answer([])
   const chat = await open()
-  bus.emit('newMsg3', [{ ...message('b'), sequence: 2 }])
+  bus.emit('received', [{ ...message('b'), sequence: 2 }])
   bus.emit('msgSend', { ...message('a'), sequence: 1 })
   await settle()
   expect(texts(chat)).toBe('ab')
@@ -165,7 +165,7 @@ test('a lively group keeps its newest 101, and what had to go comes back as an o
   answer(list('first'))
   const chat = await open()
   bus.emit(
-    'newMsg3',
+    'received',
     Array.from({ length: 150 }, (_, n) => message(`m${n}`)),
   )
   await settle()
@@ -182,19 +182,19 @@ test('only what is seen counts as read, at most once a second', async () => {
   await open()
   await vi.advanceTimersByTimeAsync(2000)
   setRead.mockClear()
-  for (let n = 0; n < 10; n++) bus.emit('newMsg3', list(`a${n}`))
+  for (let n = 0; n < 10; n++) bus.emit('received', list(`a${n}`))
   expect(setRead).toHaveBeenCalledTimes(1)
   await vi.advanceTimersByTimeAsync(5000)
   expect(setRead).toHaveBeenCalledTimes(2)
   page.place(false, true)
-  bus.emit('newMsg3', list('b'))
+  bus.emit('received', list('b'))
   await vi.advanceTimersByTimeAsync(5000)
   expect(setRead).toHaveBeenCalledTimes(2)
   answer([])
   page.place(true, true)
   await settle()
   expect(setRead).toHaveBeenCalledTimes(3)
-  bus.emit('newMsg3', list('c'))
+  bus.emit('received', list('c'))
   page.place(false, true) // who leaves at once has seen it all the same
   expect(setRead).toHaveBeenCalledTimes(4)
 

@@ -29,7 +29,7 @@ export function useChat(name: ChatKindName, id: string, title = '') {
     type === 'TIMGroupTipElem' &&
     [7, 20].includes(payload.operationType) &&
     payload.groupProfile?.to === messaging.userID
-  bus.on(kind.event, batch => batch.some(isAboutSelf) && void self.load())
+  bus.on('received', batch => batch.some(isAboutSelf) && void self.load())
   page.onShow(() => void self.load()) // the name in the group may be another by now
 
   const box = outbox()

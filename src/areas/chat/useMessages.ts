@@ -82,7 +82,7 @@ export function useMessages(kind: ChatKind, conversationID: string) {
     drawSoon()
     markRead()
   }
-  bus.on(kind.event, add)
+  bus.on('received', add)
   bus.on('msgSend', sent => {
     add([sent])
     draw() // at once: it no longer waits among the unsent ones

@@ -58,7 +58,7 @@ test('who may not write is told why, until they may', async () => {
   expect(muted.value).toBeUndefined()
 
   const tip = (newGroupProfile: object, conversationID = 'GROUP8') =>
-    bus.emit('newMsg3', [
+    bus.emit('received', [
       {
         type: 'TIMGroupTipElem',
         conversationID,

@@ -36,7 +36,7 @@ export function useGroup(id: string) {
     const { groupName: name = profile.value.name, muteAllMembers = profile.value.muteAllMembers } = change
     profile.value = { ...profile.value, name, muteAllMembers: Boolean(muteAllMembers) }
   }
-  bus.on('newMsg3', batch => batch.forEach(follow))
+  bus.on('received', batch => batch.forEach(follow))
 
   return profile
 }
