@@ -30,7 +30,7 @@ declare module '@/phone/storage' {
   }
 }
 
-const week = 604_800_000
+const weekMs = 604_800_000
 
 /** Pages whose back key, when they are alone, does not lead home. */
 const roots = new Set<string>([
@@ -57,7 +57,7 @@ export function launch(): void {
     () => addEventListener('error', tellUncaught),
     () => addEventListener('unhandledrejection', tellUncaught),
     () => setTimeout(async () => (await afterLaunch()).startServices(), 100),
-    () => storage.set('appCheckUpload', Date.now() + week),
+    () => storage.set('appCheckUpload', Date.now() + weekMs),
     () => onResize(guardOrientation),
     () => watch(() => currentPage()?.route, comeUpright),
     () => appLife.on('show', shown),
@@ -82,7 +82,7 @@ function shown(): void {
 
 async function checkVersion(): Promise<void> {
   if (storage.get('appCheckUpload')! >= Date.now() || isOffline()) return
-  storage.set('appCheckUpload', Date.now() + week)
+  storage.set('appCheckUpload', Date.now() + weekMs)
   await (await afterLaunch()).update()
 }
 

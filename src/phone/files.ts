@@ -1,8 +1,8 @@
 import { modal } from './overlays'
 import { permissions } from './permissions'
 
-/** Longer sides are scaled down to this many px before a picture is handed on. */
-const longestSide = 1600
+/** Larger pictures are scaled down to this before they are handed on. */
+const longestSidePx = 1600
 
 /** Lets the person take or choose up to `count` pictures. Gives none when they think better of it. */
 export async function choosePictures(count = 1): Promise<File[]> {
@@ -29,7 +29,7 @@ function chooseFiles(accept: string, multiple: boolean): Promise<File[]> {
 async function compress(file: File): Promise<File> {
   try {
     const picture = await createImageBitmap(file)
-    const scale = longestSide / Math.max(picture.width, picture.height)
+    const scale = longestSidePx / Math.max(picture.width, picture.height)
     if (scale >= 1) return file
     const blob = await scaledPhoto(picture, scale, 0.8)
     return new File([blob], file.name, { type: blob.type })

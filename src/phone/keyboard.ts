@@ -4,8 +4,8 @@ import { reactive, readonly } from 'vue'
 const state = reactive({ height: 0, covers: 0 })
 export const keyboard = readonly(state)
 
-/** Less than this is a browser's bar that came or went. */
-const least = 100
+/** A smaller change of height is a browser's bar, not a keyboard. */
+const leastPx = 100
 /** The window without a keyboard. */
 const whole = { width: innerWidth, height: innerHeight }
 
@@ -17,7 +17,7 @@ function measure(): void {
   const seen = height * scale
   if (!typing() || innerWidth !== whole.width)
     Object.assign(whole, { width: innerWidth, height: innerHeight })
-  const up = whole.height - seen >= least
+  const up = whole.height - seen >= leastPx
   state.height = up ? Math.round(whole.height - seen) : 0
   state.covers = up ? Math.max(0, Math.round(innerHeight - seen)) : 0
 }

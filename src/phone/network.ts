@@ -10,7 +10,7 @@ export function isOffline(): boolean {
   return cut || !navigator.onLine
 }
 
-/** "none", or some other word for a connection. */
+/** "none" without a network. */
 export async function networkType(): Promise<string> {
   return isOffline() ? 'none' : 'wifi'
 }
@@ -30,8 +30,8 @@ interface HttpRequest {
   url: string
   headers?: Record<string, string>
   body?: string | FormData
-  /** So long, in ms, it waits for the reply: a minute at least, unless told otherwise. */
-  patience?: number
+  /** By default a minute, and longer for files. */
+  timeoutMs?: number
 }
 
 export interface HttpReply {
@@ -40,23 +40,22 @@ export interface HttpReply {
   blob(): Promise<Blob>
 }
 
-/** So many bytes get away in a millisecond at least: a film takes longer than a minute in a slow network. */
-const slowest = 50
+/** The speed that a slow network reaches at least: at this speed uploading a film takes longer than a minute. */
+const slowestBytesPerMs = 50
 
-function timeFor(body: HttpRequest['body']): number {
+function defaultTimeoutMs(body: HttpRequest['body']): number {
   const files = body instanceof FormData ? [...body.values()].filter(value => value instanceof Blob) : []
-  return files.reduce((time, { size }) => time + Math.ceil(size / slowest), 60_000)
+  return files.reduce((time, { size }) => time + Math.ceil(size / slowestBytesPerMs), 60_000)
 }
 
-/** They end when the network goes: one that hangs would hold up whatever waits for it, also when the network is back. */
+/** Requests under way. They end when the network goes: otherwise they could hang even after it is back. */
 const underWay = new Set<AbortController>()
 addEventListener('offline', () => underWay.forEach(request => request.abort()))
 
 /**
- * Sends one request and waits at most a minute, and as long as its files need. Every reply that arrives whole counts,
- * whatever its status.
+ * Sends one request. Settles with every reply that arrives whole, whatever its status; without one it throws `NoReply`.
  */
-export async function send({ url, patience, ...request }: HttpRequest): Promise<HttpReply> {
+export async function send({ url, timeoutMs, ...request }: HttpRequest): Promise<HttpReply> {
   if (cut) throw new NoReply('request:fail')
   const ending = new AbortController()
   underWay.add(ending)
@@ -66,7 +65,7 @@ export async function send({ url, patience, ...request }: HttpRequest): Promise<
       timedOut = true
       ending.abort()
     },
-    patience ?? timeFor(request.body),
+    timeoutMs ?? defaultTimeoutMs(request.body),
   )
   try {
     const reply = await fetch(url, { ...request, signal: ending.signal })
@@ -81,8 +80,9 @@ export async function send({ url, patience, ...request }: HttpRequest): Promise<
 }
 
 /**
- * Fetches a file, or the rest of it when `pieces` hold its beginning, and tells how much of it is there; `total` is 0
- * when nobody knows its size. It ends when `stop` does, or when nothing has arrived for a minute: `pieces` hold what had.
+ * Downloads a file. `arrived` is told the progress in bytes; `total` is 0 if the size is unknown. The download fails when
+ * `stop` is aborted, or when nothing has arrived for a minute. `pieces` then hold what had arrived: pass them again to go
+ * on from there.
  */
 export async function download(
   url: string,
@@ -90,11 +90,11 @@ export async function download(
   stop = new AbortController(),
   pieces: BlobPart[] = [],
 ): Promise<{ status: number; file: Blob }> {
-  let patience = 0
+  let timer = 0
   const waitOn = () => {
-    clearTimeout(patience)
+    clearTimeout(timer)
     if (cut) stop.abort()
-    patience = window.setTimeout(() => stop.abort(), 60_000)
+    timer = window.setTimeout(() => stop.abort(), 60_000)
   }
   try {
     waitOn()
@@ -114,6 +114,6 @@ export async function download(
     }
     return { status: reply.status, file: new Blob(pieces, { type: reply.headers.get('content-type') ?? '' }) }
   } finally {
-    clearTimeout(patience)
+    clearTimeout(timer)
   }
 }

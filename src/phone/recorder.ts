@@ -18,7 +18,7 @@ const kinds = ['audio/mp4', 'audio/webm']
  * Records for so many ms at most. It may have to ask for the microphone first, and is rejected when there is none or the
  * person refuses. Whoever doesn't want the recording any more by then stops it.
  */
-export async function startRecording(longest = 60_000): Promise<Recording> {
+export async function startRecording(longestMs = 60_000): Promise<Recording> {
   const stream = await navigator.mediaDevices.getUserMedia({ audio: { channelCount: 1 } })
   const mimeType = kinds.find(kind => MediaRecorder.isTypeSupported(kind))
   const recorder = new MediaRecorder(stream, { mimeType, audioBitsPerSecond: 192_000 })
@@ -27,14 +27,14 @@ export async function startRecording(longest = 60_000): Promise<Recording> {
   const stop = () => {
     if (recorder.state !== 'inactive') recorder.stop()
   }
-  const timer = setTimeout(stop, longest)
+  const timer = setTimeout(stop, longestMs)
 
   const record = new Promise<VoiceRecord>(ended => {
     recorder.ondataavailable = ({ data }) => pieces.push(data)
     recorder.onstop = () => {
       clearTimeout(timer)
       for (const track of stream.getTracks()) track.stop()
-      const duration = Math.min(Date.now() - begun, longest)
+      const duration = Math.min(Date.now() - begun, longestMs)
       ended({ file: new Blob(pieces, { type: recorder.mimeType }), duration })
     }
   })

@@ -13,7 +13,7 @@ declare module '@/phone/storage' {
 }
 
 export interface RequestOptions {
-  /** False keeps the message of a refusal to itself; a number shows it for so many ms. */
+  /** False doesn't show the message of a refusal; a number shows it for so many ms. */
   showToast?: boolean | number
   /** Also show the message of a success, if need be for so many ms. */
   showToastSuccess?: boolean | number
@@ -24,9 +24,9 @@ export interface RequestOptions {
   GoLogin202?: boolean
   /** Settle with the whole envelope instead of its data. */
   isAllres?: boolean
-  /** So long, in ms, it waits for the reply; without it a minute. */
-  patience?: number
-  /** Nobody waits for it: when there is no reply, nothing on the screen changes. */
+  /** How long to wait for the reply; a minute by default. */
+  timeoutMs?: number
+  /** Without a reply, nothing on the screen changes: no error page, no message. */
   inBackground?: boolean
 }
 
@@ -77,15 +77,15 @@ export const cm = askBy('GET')
 /** Has the service do something, or look up what takes many words. Test what was done with `isDone(reply)`. */
 export const post = askBy('POST')
 
-/** For what has to be known before work is handed in: the person can't do anything else until then. */
-export const briefly: RequestOptions = { patience: 10_000 }
+/** For requests that block the page, such as a look before work is handed in. */
+export const briefly: RequestOptions = { timeoutMs: 10_000 }
 
-/** Shows for so many ms what the service says, good or bad. */
+/** Shows the service's message for so many ms, after a success and after a refusal. */
 export const telling = (ms: number): RequestOptions => ({ showToast: ms, showToastSuccess: ms })
 
 const baseFields = { index: 'host', im: 'imHost', third: 'api3', contract: 'contractHost' } as const
 
-/** Where an endpoint is at the moment: the remote list may have moved its base. */
+/** The full address of an endpoint. The remote list may have changed its base. */
 export function addressOf(endpoint: Endpoint): string {
   const slash = endpoint.indexOf('/')
   const base = endpoint.slice(0, slash) as Base
@@ -104,7 +104,7 @@ function useRemoteOrigin(): void {
   api.imHost = `${first}/im/`
 }
 
-/** Reads the remote list of origins. It counts for the calls after it, and for the next start. */
+/** Loads the remote list of origins, for later requests and the next start. */
 export async function fetchBaseUrls(): Promise<void> {
   try {
     const reply = await send({ url: settings.baseListUrl })

@@ -108,7 +108,7 @@ test('a request waits as long as it says', async () => {
       signal!.addEventListener('abort', () => reject(signal!.reason as Error)),
     )
   fetched.mockImplementationOnce(hangs)
-  expect(await cm('index/a/b', {}, { patience: 5 })).toBeUndefined()
+  expect(await cm('index/a/b', {}, { timeoutMs: 5 })).toBeUndefined()
 })
 
 test('addresses, page sizes and fields', async () => {

@@ -19,7 +19,7 @@ declare module '@/phone/events' {
 /** A message the service sends to guests of the chat, meant for the app and not for the user. */
 const silentMessage = '还未注册IM账户'
 
-/** Who is signed in, as the service wants to be told. */
+/** Tells the service who is signed in. */
 export function userHeaders(): Record<string, string> {
   const { user } = session
   if (!user) return {}
@@ -42,7 +42,7 @@ export async function request(
   const token = session.token
   let reply: HttpReply
   try {
-    reply = await send({ ...prepare(method, url, data), patience: options.patience })
+    reply = await send({ ...prepare(method, url, data), timeoutMs: options.timeoutMs })
   } catch (error) {
     if (inBackground) return undefined
     stopPullDownRefresh()
@@ -75,7 +75,7 @@ export async function request(
     case 301:
       return envelope
     default:
-      return undefined // a gateway's words, not the service's
+      return undefined // a gateway's error page, not the service's reply
   }
 }
 
@@ -116,7 +116,7 @@ async function inflate(text: string): Promise<unknown> {
   const bytes = new Uint8Array(letters.length)
   for (let at = 0; at < letters.length; at++) bytes[at] = letters.charCodeAt(at)
   if (typeof DecompressionStream === 'function') {
-    // Beside the page, which may be moving just now.
+    // Runs in the background, so that animations don't stutter.
     const inflated = new Blob([bytes]).stream().pipeThrough(new DecompressionStream('deflate'))
     return new Response(inflated).json()
   }

@@ -4,7 +4,7 @@ import type { ImMessage } from '@/phone/outside/messaging'
 interface BusEvents {
   /** Messages from any chat, as they were delivered, the oldest first. */
   received: ImMessage[]
-  /** A message of the user's own has arrived at the service. */
+  /** The service has taken a message of the user's own. */
   msgSend: ImMessage
 }
 

@@ -21,25 +21,23 @@ declare module '@/phone/events' {
   }
 }
 
-/** A network that hangs may be there again before a request has ended. */
-const quietly = { inBackground: true, patience: 10_000 }
+/** A short timeout: when a hanging network recovers, the sign-in can soon be tried again. */
+const quietly = { inBackground: true, timeoutMs: 10_000 }
 
-/** Account and signature that the service gives the signed-in user for the messaging. */
+/** The signed-in user's account and signature for the messaging. */
 export const askMessagingIdentity = () =>
   post<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, quietly)
 
-/** In ms: what got no answer is asked again after it. */
-const pause = 3000
-/** So many ms somebody waits for the connection. */
-const patience = 5000
+const retryAfterMs = 3000
+const connectTimeoutMs = 5000
 
 /**
- * Signs the messaging client in as the signed-in user, if the service gives them messaging. Answers false when nobody
- * has said so: then it is to be tried again.
+ * Signs the messaging client in as the signed-in user, if they may use messaging. Answers false when a reply was lost,
+ * so that it has to be tried again.
  */
 async function signIn(): Promise<boolean> {
   const { user } = session
-  // Whoever was signed in before may still be connected; their chats are nobody else's business.
+  // The user before may still be connected: the next one must not see their chats.
   if (messaging.userID && messaging.userID !== user?.userID) await messaging.logout().catch(() => {})
   // Once it is signed in, the client restores the connection by itself.
   if (messaging.userID || !user?.token || isOffline()) return true
@@ -66,13 +64,13 @@ async function signIn(): Promise<boolean> {
 
 let again = 0
 /**
- * While somebody is signed in to the app and there is a network, they are signed in to the messages, too. This looks
- * after it at every moment at which it may have become untrue, or possible.
+ * Whoever is signed in to the app is to be signed in to the messaging, too, whenever there is a network. This runs each
+ * time that may have changed: after a sign-in or sign-out, when the network returns, and when the app is shown.
  */
 async function keepSignedIn(): Promise<void> {
   const isSettled = await signIn()
   clearTimeout(again)
-  if (!isSettled) again = window.setTimeout(keepSignedIn, pause)
+  if (!isSettled) again = window.setTimeout(keepSignedIn, retryAfterMs)
 }
 watch(() => session.token, keepSignedIn, { immediate: true })
 addEventListener('online', keepSignedIn)
@@ -83,8 +81,8 @@ messaging.on('disconnected', () => (store.imStatus = 2))
 messaging.on('kickedOut', () => endSession('kickedOut'))
 
 /**
- * Waits until the messages are connected, though not for ever, and answers whether they are. Whoever needs them asks
- * this first: it also tries at once what would be tried again later.
+ * Connects the messaging if need be, and answers whether it is connected after a few seconds at most. Call it before
+ * anything that needs the messaging.
  */
 export async function connected(): Promise<boolean> {
   const isOnline = () => store.imStatus === 1
@@ -92,7 +90,7 @@ export async function connected(): Promise<boolean> {
   void keepSignedIn()
   await new Promise<void>(done => {
     const stop = watch(isOnline, () => done())
-    setTimeout(() => (stop(), done()), patience)
+    setTimeout(() => (stop(), done()), connectTimeoutMs)
   })
   return isOnline()
 }
@@ -104,7 +102,7 @@ function reportFailedLogin(error: object): void {
 
 const tone = soundAt('/static/kvpo-tip.mp3')
 
-/** Tells everybody who shows messages. The first one decides where they belong. */
+/** Passes received messages on. The first one tells whether they belong to the live room. */
 function receive(messages: ImMessage[]): void {
   const [first] = messages
   if (!first) return
@@ -117,7 +115,7 @@ function receive(messages: ImMessage[]): void {
   bus.emit('received', messages)
 }
 
-/** By kind of a group's tip. */
+/** Notices for teachers, by the `operationType` of a group's tip. */
 const comingsAndGoings: Record<number, [title: string, verb: string]> = {
   1: ['进群', '进入'],
   3: ['退群', '退出'],

@@ -35,10 +35,10 @@ interface Doubt {
   until: number
 }
 
-const minute = 60_000
-const day = 1440 * minute
-/** As long as an order waits to be paid. */
-const late = 30 * minute
+const minuteMs = 60_000
+const dayMs = 1440 * minuteMs
+/** An unpaid order is cancelled after this time. */
+const lateMs = 30 * minuteMs
 
 const doubtsOf = (userId = session.user?.id) =>
   userRecord<Record<string, Doubt>>('doubts', userId, () => ({}))
@@ -97,13 +97,13 @@ export function sendOnce<Answer, Found>(
       else if (isNew(now, before)) return settled(now)
     }
     if (!isStillHere()) return undefined
-    keepDoubt(before, day)
+    keepDoubt(before, dayMs)
     const reply = await send()
     if (reply !== undefined) return settled(reply)
     const after = isStillHere() ? await look.find() : undefined
     if (after === undefined) return undefined
     if (isNew(after, before)) return settled(after)
-    keepDoubt(before, late) // it may still be on its way
+    keepDoubt(before, lateMs) // it may still be on its way
     return notThere
   }
 

@@ -71,11 +71,10 @@ export function returnFromSignIn({ from, openApp }: Query): void {
 interface Ending {
   /** Query of the login page that follows. Without one the page stays. */
   login?: () => QueryInput
-  /** Milliseconds until then. */
-  wait?: number
-  /** What is forgotten with the user, who leaves for good or hands the phone on. */
+  loginAfterMs?: number
+  /** Stored values that are deleted, too: the phone may get another user. */
   forget?: string[]
-  /** Nothing is left of the person, their answers neither. */
+  /** Deletes everything that the phone keeps of the person, answers included. */
   isFinal?: boolean
   also?: () => void
 }
@@ -90,7 +89,7 @@ const endings: Record<'expired' | 'guest' | 'kickedOut' | 'signOut' | 'deletion'
     login: () => ({}),
     also: () => void modal({ title: '该账号已在其他设备登录', showCancel: false }),
   },
-  signOut: { login: () => ({}), wait: 700, forget: privateKeys, also: () => toast('退出登录成功') },
+  signOut: { login: () => ({}), loginAfterMs: 700, forget: privateKeys, also: () => toast('退出登录成功') },
   deletion: { login: () => ({}), forget: ownKeys, isFinal: true },
 }
 
@@ -105,7 +104,7 @@ export function endSession(reason: keyof typeof endings): void {
   if (query) dropQuestions()
   ending.also?.()
   if (!query) return
-  if (ending.wait) setTimeout(openSignIn, ending.wait, query)
+  if (ending.loginAfterMs) setTimeout(openSignIn, ending.loginAfterMs, query)
   else openSignIn(query)
   // The pages are closed by now, and keep nothing any more.
   if (ending.isFinal && id !== undefined) removeRecords(id)

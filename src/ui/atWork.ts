@@ -1,8 +1,8 @@
 import { currentPage } from '@/phone/pages'
 import { once } from '@/utils/once'
 
-/** By then a tap without an answer makes one wonder. The sign comes softly, so that quick replies do not flicker. */
-const patience = 100
+/** How long a tap may go without an answer before the sign fades in. Quick replies show none. */
+const signAfterMs = 100
 
 /**
  * For every tap that the service has to answer, on a button or in a dialog:
@@ -29,7 +29,7 @@ export function atWork<Given extends unknown[], Answer>(
 export async function showWork<Answer>(work: Promise<Answer>, title = '请稍候...'): Promise<Answer> {
   const signs = currentPage()?.work
   const sign = { title }
-  const waiting = setTimeout(() => signs?.add(sign), patience)
+  const waiting = setTimeout(() => signs?.add(sign), signAfterMs)
   try {
     return await work
   } finally {

@@ -1,16 +1,16 @@
 import type { Ref } from 'vue'
 
-/** A finger that is faster than this, in px per ms, means the next slide even if it has not gone far. */
-const flick = 0.3
+/** A finger that is faster than this means the next slide, however short its way. */
+const flickPxPerMs = 0.3
 
 /**
- * Lets an element follow the finger sideways. `turn` is asked to move on by one: 1 to the right, -1 to the left. When
- * that is done, `settle` brings the element to rest in `duration` ms.
+ * Lets an element follow the finger sideways. A swipe calls `turn` with 1 for the next slide, with -1 for the one before.
+ * Once that is shown, call `settle`: it slides the element into place within `settleMs`.
  */
 export function useDrag(
   element: Readonly<Ref<HTMLElement | null>>,
   turn: (direction: 1 | -1) => void,
-  duration = 100,
+  settleMs = 100,
 ) {
   /** Where the finger came down, until it is known to go up or down the page. */
   let from: { x: number; y: number } | undefined
@@ -33,14 +33,17 @@ export function useDrag(
     const start = `translateX(calc(${turned * 100}% + ${offset}px))`
     place(0)
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
-    element.value!.animate([{ transform: start }, { transform: 'none' }], { duration, easing: 'ease-out' })
+    element.value!.animate([{ transform: start }, { transform: 'none' }], {
+      duration: settleMs,
+      easing: 'ease-out',
+    })
   }
 
   function release({ type, timeStamp }: PointerEvent): void {
     from = undefined
     if (!dragging) return
     dragging = false
-    const toward = timeStamp - movedAt < 50 && Math.abs(speed) > flick ? Math.sign(speed) : 0
+    const toward = timeStamp - movedAt < 50 && Math.abs(speed) > flickPxPerMs ? Math.sign(speed) : 0
     const isFar = Math.abs(offset) > element.value!.clientWidth / 3
     const turns = toward ? toward === Math.sign(offset) : isFar
     if (turns && type === 'pointerup') turn(offset < 0 ? 1 : -1)

@@ -1,5 +1,5 @@
-/** So many px a resting finger may stray up or down. */
-const reach = 100
+/** How far a resting finger may stray up or down. */
+const reachPx = 100
 
 /**
  * Listeners for `v-on`: `run` when a finger or the mouse rests on an element for `after` ms. Letting go is no tap then,
@@ -23,7 +23,7 @@ export function longPress(run: () => void, after = 500) {
     pointerup: stop,
     // A finger that lets the page scroll a little is still there, though its pointer counts as gone.
     pointerleave: ({ pointerType }: PointerEvent) => pointerType === 'mouse' && stop(),
-    touchmovePassive: ({ touches }: TouchEvent) => Math.abs(touches[0]!.clientY - from) > reach && stop(),
+    touchmovePassive: ({ touches }: TouchEvent) => Math.abs(touches[0]!.clientY - from) > reachPx && stop(),
     touchend(event: TouchEvent): void {
       stop()
       // The tap would go to whatever has opened under the finger.

@@ -6,8 +6,8 @@ import type { Query, Route } from '@/phone/pages'
 import { getCurrentPageUrl } from '@/utils/getCurrentPageUrl'
 import { siteOf } from '@/utils/settings'
 
-/** The largest picture, in bytes, that may go along with a link. */
-const largestPicture = 20 * 1024
+/** The largest picture that may go along with a link. */
+const largestPictureBytes = 20 * 1024
 
 /** Offers a web page to a chat. */
 export function AppShare(href: string, title: string, summary: string, imageUrl: string): Promise<void> {
@@ -52,7 +52,7 @@ async function compressImage(url: string): Promise<Blob | undefined> {
     const picture = await createImageBitmap(await reply.blob())
     const width = url.endsWith('.jpg') ? 100 : 80
     const copy = await scaledPhoto(picture, width / picture.width, 0.2)
-    return copy.size < largestPicture ? copy : undefined
+    return copy.size < largestPictureBytes ? copy : undefined
   } catch {
     return undefined
   }

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 
-/** So long a second tap on the same row isn't meant to undo the first. */
-const hasty = 400
+/** A second tap on the same row within this time is a double tap, and doesn't undo the first. */
+const hastyMs = 400
 
 /** The rows of a tree that are unfolded, by their ids. */
 export function unfoldedRows() {
@@ -13,7 +13,7 @@ export function unfoldedRows() {
     ids: ids as ReadonlySet<number>,
     toggle(id: number): void {
       const now = performance.now()
-      if (id === last && now - turnedAt < hasty) return
+      if (id === last && now - turnedAt < hastyMs) return
       last = id
       turnedAt = now
       if (!ids.delete(id)) ids.add(id)

@@ -1,7 +1,7 @@
 /** Unix time in seconds, as the service gives it. */
 type Seconds = number | string
 
-const day = 86_400_000
+const dayMs = 86_400_000
 
 /** Two digits: 7 gives "07". */
 export function getzf(value: number | string): string {
@@ -40,8 +40,8 @@ export function returnDiyDate(time: Seconds): string {
   const said = Number(time) * 1000
   const timeOfDay = timeFormat(time, 'hh:mm')
   if (said >= today) return timeOfDay
-  if (said >= today - day) return `昨天 ${timeOfDay}`
-  if (said >= today - 2 * day) return `前天 ${timeOfDay}`
+  if (said >= today - dayMs) return `昨天 ${timeOfDay}`
+  if (said >= today - 2 * dayMs) return `前天 ${timeOfDay}`
   return timeFormat(time, 'MM-dd hh:mm')
 }
 

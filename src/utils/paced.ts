@@ -1,5 +1,5 @@
-/** Runs `run` at once, but so often at most, in ms: calls that come sooner are made up for by one. */
-export function paced(pause: number, run: () => void): () => void {
+/** Calls `run` at once, then at most every `pauseMs`. Calls during a pause become one at its end. */
+export function paced(pauseMs: number, run: () => void): () => void {
   let isPausing = false
   let isDue = false
   return function call() {
@@ -10,6 +10,6 @@ export function paced(pause: number, run: () => void): () => void {
     setTimeout(() => {
       isPausing = false
       if (isDue) call()
-    }, pause)
+    }, pauseMs)
   }
 }

@@ -23,8 +23,8 @@ export interface ChatKind {
   olderBy?: 'clientTime'
   /** More than so many are not kept when another comes. */
   most: number
-  /** How many px from its end the list still counts as at the end. */
-  nearEnd: number
+  /** This close to its end, the list counts as at the end, and follows new messages. */
+  nearEndPx: number
   /** The first message tells its time, however soon the next one follows. */
   alwaysDated: boolean
   /** What happens among them is told between the messages. Each has a card, and can be mentioned. */
@@ -75,7 +75,7 @@ const silenced: ChatKind['unread'] = { ...outside, [mutedInGroup]: '您已被群
 export const kinds: Record<ChatKindName, ChatKind> = {
   group: {
     most: 101,
-    nearEnd: 100,
+    nearEndPx: 100,
     alwaysDated: false,
     hasMembers: true,
     nameOf: ({ nameCard, nick, from }) => nameCard || nick || from,
@@ -103,7 +103,7 @@ export const kinds: Record<ChatKindName, ChatKind> = {
     pageSize: 15,
     olderBy: 'clientTime',
     most: Infinity,
-    nearEnd: 160,
+    nearEndPx: 160,
     alwaysDated: true,
     hasMembers: false,
     recalled: { in: '对方撤回了一条消息', out: '你撤回了一条消息' },

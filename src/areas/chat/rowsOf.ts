@@ -15,7 +15,7 @@ export interface Row {
 }
 
 /** So many seconds without a word are worth telling the time. */
-const pause = 180
+const datedGapSeconds = 180
 
 const tellsNothing = ({ type, payload }: ImMessage) =>
   (type === 'TIMGroupTipElem' || type === 'GroupSystemNoticePayload') && payload.operationType === 7
@@ -27,9 +27,9 @@ export function rowsOf(
   recalled: ReadonlySet<string> = new Set(),
 ): Row[] {
   const isDated = (message: ImMessage, place: number) => {
-    if (place) return message.time - messages[place - 1]!.time >= pause
+    if (place) return message.time - messages[place - 1]!.time >= datedGapSeconds
     const next = messages[1]
-    return kind.alwaysDated || !next || next.time - message.time >= pause
+    return kind.alwaysDated || !next || next.time - message.time >= datedGapSeconds
   }
   const rows = messages.map((message, place): Row => {
     const time = isDated(message, place) && !tellsNothing(message) ? message.time : undefined

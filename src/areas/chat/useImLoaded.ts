@@ -5,8 +5,7 @@ import { store } from '@/store'
 import { connected } from '@/store/messaging'
 import { useLoaded } from '@/ui/useLoaded'
 
-/** In ms: what got no answer is asked again after it. */
-const pause = 3000
+const retryAfterMs = 3000
 
 /**
  * `useLoaded` for what the messaging service tells. It waits for the connection, and comes back by itself: once there is
@@ -37,7 +36,7 @@ export function useImLoaded<Answer>(
     callOff()
     const isThere = await loaded.load()
     const isLost = !isThere && failure.value?.code === 0
-    if (isLost) callOff = page.later(pause, () => isOnline() && void load())
+    if (isLost) callOff = page.later(retryAfterMs, () => isOnline() && void load())
     return isThere
   }
   // What nobody has asked for yet is not asked for here either.

@@ -11,14 +11,14 @@ const outcomes = shallowReactive(new WeakMap<LiveItem, boolean>())
 
 export const isBooked = (live: LiveItem): boolean => outcomes.get(live) ?? live.appointment === 1
 
-/** The reply turns "立即预约" into "取消预约" under the finger: so soon a tap still means what stood there before. */
-const reading = 800
+/** The reply turns "立即预约" into "取消预约" under the finger: an earlier tap would cancel by mistake, and is dropped. */
+const readingMs = 800
 let readAt = 0
 
 type Outcome = 'booked' | 'returned'
 
 function settle(live: LiveItem, isNow: boolean): Outcome {
-  readAt = performance.now() + reading
+  readAt = performance.now() + readingMs
   outcomes.set(live, isNow)
   changed('lives')
   return isNow ? 'booked' : 'returned'

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, toRaw } from 'vue'
 
 /** Taps on the arrows that follow a move within this time are dropped. */
-const guard = 300
+const guardMs = 300
 
 const after = (at: number, count: number) => (at + 1) % count
 const before = (at: number, count: number) => (at + count - 1) % count
@@ -71,7 +71,7 @@ export function useThreeSlots<T extends object>(
 
     /** The arrows, and moving on by itself after an answer. */
     changeItem(forward: boolean): void {
-      if (performance.now() - turned < guard) return
+      if (performance.now() - turned < guardMs) return
       turned = performance.now()
       move(forward)
     },

@@ -2,7 +2,7 @@ import { openOutside } from '@/phone/outside/links'
 import { modal } from '@/phone/overlays'
 import { permissions } from '@/phone/permissions'
 
-/** Calls somebody, if the app may. */
+/** Calls a number, if the person permits it. */
 export async function call(number: string): Promise<void> {
   const answer = await permissions.ask('call')
   if (answer === 'granted') return openOutside(`tel:${number}`)

@@ -1,7 +1,7 @@
 import { api, cm, failed, type Reply } from '@/request'
 import type { CustomerServiceChannel, LiveBadgeInfo } from './types'
 
-/** A text that is no longer there is as good as no reply. */
+/** The `info` of a reply. A deleted text comes without one, and counts as no reply. */
 export async function infoOf<Info>(asked: Promise<Reply<{ info?: Info | null }>>): Promise<Reply<Info>> {
   const reply = await asked
   return failed(reply) ? reply : (reply.info ?? undefined)
@@ -19,5 +19,5 @@ export const teacherContact = () =>
 
 export const advertisedLive = () => cm<{ info?: LiveBadgeInfo | null }>(api.getlive)
 
-/** Somebody has looked at the code; nobody waits for the reply. */
+/** Counts for the statistics that somebody has looked at the QR code of a live class. */
 export const countLiveCard = (type: number) => void cm(api.live_num, { type })

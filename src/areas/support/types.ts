@@ -1,9 +1,9 @@
 /** A way to reach customer service. */
 export interface CustomerServiceChannel {
-  /** 1: `url` is a link for the phone to open, 2: the address of a picture, usually a QR code. */
+  /** 1: `url` is a link to open, 2: a picture, usually a QR code. */
   url_type: number | string
   url: string
-  /** The slot it belongs to; pages that need one certain channel look for it. */
+  /** The number of the channel: some pages look for a certain one. */
   sort: number | string
 }
 
@@ -13,11 +13,11 @@ export interface LiveBadgeInfo {
   type: number | string
   avatar: string
   nickname: string
-  /** When it begins, ready to show. */
+  /** The beginning, ready to show. */
   play_time: string
-  /** The exam subject that is taught. */
+  /** The exam subject. */
   basic_name: string
-  /** The QR code that leads there. */
+  /** The QR code that opens the live class. */
   er_code: string
   remark?: string
 }

@@ -8,8 +8,8 @@ export interface PlaceService {
   ended?(): Promise<boolean>
 }
 
-/** How many seconds the phone's mark is behind at most. */
-const markEvery = 3
+/** How far the place that is kept on the phone may lag behind the film. */
+const markEverySeconds = 3
 
 /** What the service is being told, by person and film: of one film it hears in the order in which things happened. */
 const underWay = new Map<string, Promise<void>>()
@@ -86,7 +86,7 @@ export function filmPlace(film: number | string, service?: PlaceService) {
     /** The film has got so far. */
     at(seconds: number): void {
       place = seconds
-      if (place > marked + markEvery || place < marked) mark()
+      if (place > marked + markEverySeconds || place < marked) mark()
     },
 
     /** The person has jumped there. */

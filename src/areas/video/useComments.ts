@@ -3,11 +3,11 @@ import { toast } from '@/phone/overlays'
 import type { AskComments, BulletComment, NewComment } from './types'
 import type { FilmEngine } from './useFilm'
 
-/** Comments are asked for by such parts of the film, in ms. */
-const part = 300_000
-const askAgainAfter = 10_000
+/** The comments are loaded for a part of the film of this length at a time. */
+const partMs = 300_000
+const retryAfterMs = 10_000
 const lanes = 4
-const longest = 20
+const mostCharacters = 20
 
 /** How long a comment takes, in ms, until it has come in whole and the next one can follow it in its lane. */
 const arrival = ({ text }: BulletComment) => (7000 * text.length) / (text.length + 20)
@@ -48,10 +48,10 @@ export function useComments(
   async function ask(lesson: string | number, number: number): Promise<void> {
     const mine = asked
     mine.set(number, Infinity)
-    const list = await askFor(lesson, number * part, (number + 1) * part - 1)
+    const list = await askFor(lesson, number * partMs, (number + 1) * partMs - 1)
     if (mine !== asked) return // another film by now
     if (list) known.push(...list)
-    else mine.set(number, Date.now() + askAgainAfter)
+    else mine.set(number, Date.now() + retryAfterMs)
   }
 
   /** In the lane that is free first. More at once than there are lanes nobody could read. */
@@ -74,7 +74,7 @@ export function useComments(
       const from = goneOn ? before : now - 500
       before = now
       if (!shown.value || !lesson) return
-      const number = Math.floor(now / part)
+      const number = Math.floor(now / partMs)
       if ((asked.get(number) ?? 0) <= Date.now()) void ask(lesson, number)
       for (const comment of known) if (comment.stime > from && comment.stime <= now) fly(comment)
     },
@@ -83,7 +83,7 @@ export function useComments(
 
     /** What is too long is not taken: the text before it stays the one to send. */
     type(text: string): void {
-      if (text.trim().length > longest) toast('弹幕长度不能超过20个字符')
+      if (text.trim().length > mostCharacters) toast('弹幕长度不能超过20个字符')
       else {
         written = text.trim()
         isSent = false

@@ -1,11 +1,11 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import type { FilmEngine } from './useFilm'
 
-/** A comment takes longer to write than controls stay by themselves. */
-const stayForTyping = 60_000
+/** How long the controls stay while somebody writes a comment. */
+const typingMs = 60_000
 
-/** The controls go a while after the last touch, `stay` in ms; a film that stands still keeps them. */
-export function useControls({ state }: FilmEngine, stay: () => number) {
+/** Hides the controls `stayMs` after the last touch, unless the film is paused. */
+export function useControls({ state }: FilmEngine, stayMs: () => number) {
   const isTouched = ref(true)
   let isTyping = false
   let hide = 0
@@ -14,7 +14,7 @@ export function useControls({ state }: FilmEngine, stay: () => number) {
   function show(): void {
     isTouched.value = true
     clearTimeout(hide)
-    hide = window.setTimeout(() => (isTouched.value = false), isTyping ? stayForTyping : stay())
+    hide = window.setTimeout(() => (isTouched.value = false), isTyping ? typingMs : stayMs())
   }
 
   return {

@@ -6,8 +6,8 @@ import type { Film, FilmNews, Quality } from './types'
 
 type FilmState = 'empty' | 'still' | 'loading' | 'playing' | 'paused' | 'ended' | 'failed'
 
-const reportEvery = 500
-const qualityKnownAfter = 1000
+const reportEveryMs = 500
+const qualityKnownAfterMs = 1000
 
 /** Who has seen all but so much of a film, in seconds or as a part of it, has seen it to its end. */
 const credits = { seconds: 5, part: 0.02 }
@@ -75,7 +75,7 @@ export function useFilm(
     isResumed = true
     loadQuality(next.quality)
     stopReading = page.later(
-      qualityKnownAfter,
+      qualityKnownAfterMs,
       () => quality.value?.name && tell('qualityKnown', quality.value.name),
     )
     if (playing) play()
@@ -154,7 +154,7 @@ export function useFilm(
   const stopReports = () => clearInterval(reports)
   function startReports(): void {
     stopReports()
-    reports = window.setInterval(report, reportEvery)
+    reports = window.setInterval(report, reportEveryMs)
   }
 
   /** Nobody sees more of a trial than they may, wherever they have jumped to. */

@@ -1,9 +1,9 @@
 import { onScopeDispose, ref } from 'vue'
 import type { FilmEngine } from './useFilm'
 
-const doubleTapWithin = 250
+const doubleTapWithinMs = 250
 /** A finger that moved less has not moved. */
-const stillness = 3
+const stillnessPx = 3
 
 /**
  * Where a finger that moved sideways leads to: across the whole width it is half the film. What would lie outside of
@@ -29,7 +29,7 @@ export function useGestures({ state, position, duration, play, pause, seek }: Fi
       if (taps >= 2 && state.value === 'playing') pause()
       else if (taps >= 2 && state.value === 'paused') play()
       taps = 0
-    }, doubleTapWithin)
+    }, doubleTapWithinMs)
     checks.add(check)
   }
   onScopeDispose(() => checks.forEach(clearTimeout))
@@ -45,7 +45,7 @@ export function useGestures({ state, position, duration, play, pause, seek }: Fi
       pointermove({ clientX, currentTarget }: PointerEvent): void {
         if (!touch || !duration.value) return
         const moved = clientX - touch.x
-        if (target.value === undefined && Math.abs(moved) <= stillness) return
+        if (target.value === undefined && Math.abs(moved) <= stillnessPx) return
         const { clientWidth } = currentTarget as HTMLElement
         const before = target.value
         target.value = dragTarget(touch.from, moved, clientWidth, duration.value)

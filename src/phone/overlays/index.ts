@@ -47,13 +47,13 @@ let modalsShown = 0
 /** Shows a short text. A new toast replaces the one before; a service that has nothing to say shows none. */
 export function toast(
   text: string,
-  duration = 1500,
+  durationMs = 1500,
   { mask = false, icon = 'none' }: Partial<Omit<Toast, 'text'>> = {},
 ) {
   if (!text) return
   clearTimeout(toastTimer)
   overlays.toast = { text, mask, icon }
-  toastTimer = window.setTimeout(hideToast, duration)
+  toastTimer = window.setTimeout(hideToast, durationMs)
 }
 
 export function hideToast(): void {

@@ -28,7 +28,7 @@ export function followBackButton(): void {
   /** Where this module has sent the history to. A busy phone may take its time to get there. */
   let target: number | undefined
   let isTravelling = false
-  let patience = 0
+  let timer = 0
   let rest = 0
 
   function travel(to: number): void {
@@ -38,7 +38,7 @@ export function followBackButton(): void {
     history.go(to - position)
     if (to < position) return
     // A web page shown in the app may have cut the later entries off: then nothing happens.
-    patience = window.setTimeout(() => {
+    timer = window.setTimeout(() => {
       isTravelling = false
       deepest = position
       follow()
@@ -67,7 +67,7 @@ export function followBackButton(): void {
     const steps = position - depthHere()
     position = depthHere()
     const isBack = steps > 0 && position !== target
-    clearTimeout(patience)
+    clearTimeout(timer)
     target = undefined
     isTravelling = false
     if (isBack && wantedDepth()) goBack(steps, 'person')

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { Page } from './page'
 
 /** How far down a page must be pulled before letting go asks it to load again. */
-const threshold = 60
+const thresholdPx = 60
 
 /**
  * Popups, other fixed layers and bars at the foot stand over the page: a finger on them does not pull it. Nor does one
@@ -32,7 +32,7 @@ export function usePullDown(page: Page) {
     distance.value = startedAt === undefined ? 0 : Math.max(0, Math.min(90, (y - startedAt) / 2))
   }
   function end(): void {
-    const pulled = distance.value >= threshold
+    const pulled = distance.value >= thresholdPx
     startedAt = undefined
     distance.value = 0
     if (!pulled) return

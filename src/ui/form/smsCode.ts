@@ -1,16 +1,16 @@
 import { api, post, type Reply } from '@/request'
 import { accountRule, checkForm } from './formCheck'
 
-/** What a code by SMS is for decides how it is asked for. */
+/** How a page asks for an SMS code. */
 export interface SmsCode {
   send(mobile: string): Promise<Reply<unknown>>
-  /** Whether it can go to this number; if not, the person is told why. */
+  /** Checks the number, and tells the person what is wrong with it. */
   accepts(mobile: string): boolean
   button: string
-  /** Seconds until the next one. */
-  pause: number
+  /** How long the button is disabled until the next code can be sent. */
+  pauseSeconds: number
   counts(left: number): string
-  /** The pause begins when the service has sent the code, not with the tap. */
+  /** The pause begins when the service has sent the code; by default with the tap. */
   waits?: boolean
 }
 
@@ -18,6 +18,6 @@ export const signInCode: SmsCode = {
   send: mobile => post(api.authorizeSmsAction, { mobile }),
   accepts: account => checkForm({ account }, [accountRule]),
   button: '获取验证码',
-  pause: 60,
+  pauseSeconds: 60,
   counts: left => `${left}s重新获取`,
 }

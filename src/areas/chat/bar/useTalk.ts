@@ -3,12 +3,12 @@ import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { startRecording, type VoiceRecord } from '@/phone/recorder'
 
-/** A finger that has risen so many px above where it began throws away what was said. */
-const farUp = 100
-const someWayUp = 20
+/** A finger that has moved up this far cancels the recording when it lets go. */
+const farUpPx = 100
+const someWayUpPx = 20
 
-/** In ms. Less is a slip of the finger. */
-const shortest = 1000
+/** A shorter recording was a slip of the finger. */
+const shortestMs = 1000
 
 interface Talk {
   /** Where the finger began, and how far it has risen since: in px. */
@@ -23,7 +23,7 @@ interface Talk {
 /** What somebody says while they hold a button. `give` gets it when they let go, or when the time is over. */
 export function useTalk(give: (record: VoiceRecord) => void) {
   const talk = ref<Talk>()
-  const isDropped = ({ rise }: Talk) => rise > farUp
+  const isDropped = ({ rise }: Talk) => rise > farUpPx
 
   async function begin(from: number): Promise<void> {
     if (talk.value) return
@@ -36,7 +36,7 @@ export function useTalk(give: (record: VoiceRecord) => void) {
       if (!mine.isHeld) stop()
       const said = await record
       if (isDropped(mine)) return
-      if (said.duration < shortest) toast('录音时间太短')
+      if (said.duration < shortestMs) toast('录音时间太短')
       else give(said)
     } catch {
       if (!isDropped(mine)) toast('无法录音，请允许使用麦克风', 2000)
@@ -65,8 +65,8 @@ export function useTalk(give: (record: VoiceRecord) => void) {
       if (!talk.value?.isHeld) return undefined
       const { rise, isHeard } = talk.value
       if (!isHeard) return '请稍候'
-      if (rise > farUp) return '松开手指，取消发送'
-      return rise > someWayUp ? '上划可取消' : '正在录音'
+      if (rise > farUpPx) return '松开手指，取消发送'
+      return rise > someWayUpPx ? '上划可取消' : '正在录音'
     }),
     begin,
     move(to: number): void {

@@ -5,8 +5,8 @@ import { outbox } from '../outbox'
 import { ownMessage } from '../ownMessage'
 import type { Target } from './targets'
 
-/** They are sent so many ms apart. */
-const pause = 100
+/** The time between two messages. */
+const gapMs = 100
 
 export type Progress = '' | '正在发送...' | '转发成功' | '转发失败'
 
@@ -36,7 +36,7 @@ export function useForwarding() {
         } catch {
           delivery.progress = '转发失败'
         }
-      }, place * pause)
+      }, place * gapMs)
     })
   }
 

@@ -3,12 +3,12 @@ import { usePage } from '@/phone/pages'
 
 /**
  * Keeps a chat where it is read, whatever comes, grows or goes in it: at its end, or with the same message on top.
- * `nearEnd` px before its end count as there. `list` holds the messages, and `rows` changes with them.
+ * The last `nearEndPx` count as its end. `list` holds the messages, and `rows` changes with them.
  */
 export function useReadingPlace(
   list: Readonly<Ref<HTMLElement | null>>,
   rows: () => unknown,
-  nearEnd: number,
+  nearEndPx: number,
 ) {
   const page = usePage()
   let isAtEnd = true
@@ -24,7 +24,7 @@ export function useReadingPlace(
 
   function note(scroller: Element): void {
     const { scrollHeight, scrollTop, clientHeight } = scroller
-    isAtEnd = scrollHeight - scrollTop - clientHeight <= nearEnd
+    isAtEnd = scrollHeight - scrollTop - clientHeight <= nearEndPx
     // One that is only partly seen may hold a picture that is still to come.
     const edge = topOf(scroller) + list.value!.offsetTop
     const row = [...list.value!.children].find(one => topOf(one) >= edge)

@@ -1,8 +1,8 @@
 import { ref, type Ref } from 'vue'
 import { usePage } from '@/phone/pages'
 
-/** The page scrolls by itself while the summary changes its height: so long that tells nothing. */
-const pause = 500
+/** While the summary changes its height, the page scrolls by itself: these scrolls don't fold it. */
+const unfoldingMs = 500
 
 /**
  * Whether the summary above the tabs shows. Each load shows it on the first tab and folds it on the others; scrolling
@@ -18,7 +18,7 @@ export function useFolding(tab: Readonly<Ref<number>>, { foldsOnScroll = true } 
   function rest(): void {
     callOff()
     watches = false
-    callOff = page.later(pause, () => (watches = foldsOnScroll))
+    callOff = page.later(unfoldingMs, () => (watches = foldsOnScroll))
   }
 
   page.onScroll(now => {

@@ -9,8 +9,8 @@ import { allPlans, bothMonths, type Wanted } from './requests'
 import type { StudyPlanCategory, StudyPlanDay, StudyPlanItem } from './types'
 import { noPlan } from './useStudyPlan'
 
-/** For so long, in ms, after the picker was opened its plans come without another month. */
-const pause = 800
+/** Plans that arrive this soon after the picker was opened don't load the month again. */
+const pickerOpensMs = 800
 
 /** The study plan by month and day, and the plans there are. */
 export function usePlanCalendar() {
@@ -39,7 +39,7 @@ export function usePlanCalendar() {
     if (typeof all === 'string') return
     // The person's own plan alone is no choice.
     if (all.length !== 1 || Number(all[0]!.id) !== -1) plans.value = all
-    if (isBehind || performance.now() - pickerOpened > pause) await loadMonth()
+    if (isBehind || performance.now() - pickerOpened > pickerOpensMs) await loadMonth()
   }
 
   const newestMonths = latest((given: Wanted) => showWork(bothMonths(given), '正在加载...'))

@@ -12,12 +12,12 @@ export function useReopen(route: Route) {
     /** From then on the page shows nothing new. */
     isReopening: () => isUnderWay,
 
-    reopen(wait = 500, curid?: Id): void {
+    reopen(waitMs = 500, curid?: Id): void {
       isUnderWay = true
       const replace = () => {
         if (page.onTop) redirectTo(route, { ...query, curid })
       }
-      page.later(wait, () => {
+      page.later(waitMs, () => {
         replace()
         page.onShow(replace) // something may cover the page by now
       })

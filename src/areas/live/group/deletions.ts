@@ -9,13 +9,13 @@ export interface LiveDeleteEntry {
   expirationTime: number
 }
 
-const rememberedFor = 20_000
+const rememberedForMs = 20_000
 
 /** Every live page keeps this list, and so does the live web site. */
 export const deletions = storedRecord<LiveDeleteEntry[]>('live-delect-ids', () => [])
 
 export function rememberDeletion(id: string): void {
-  deletions.change(list => list.push({ id, expirationTime: Date.now() + rememberedFor }))
+  deletions.change(list => list.push({ id, expirationTime: Date.now() + rememberedForMs }))
 }
 
 export function deletedIds(): Set<string> {

@@ -10,8 +10,7 @@ export interface Stay {
   end(): void
 }
 
-/** Without an answer by then, the same is asked again. */
-const patience = 5000
+const retryAfterMs = 5000
 
 /**
  * Whether the user is in a group is kept as it is wanted, over lost replies and whatever overtakes what. A request that
@@ -28,7 +27,7 @@ class Membership {
     const account = messaging.userID
     if (!account) return // The client asks when it is signed in.
     const isSameUser = () => messaging.userID === account
-    this.#again = window.setTimeout(() => isSameUser() && void this.ask(), patience)
+    this.#again = window.setTimeout(() => isSameUser() && void this.ask(), retryAfterMs)
 
     const isWanted = this.stays.size > 0
     const answer = isWanted ? messaging.joinGroup(this.groupID) : messaging.quitGroup(this.groupID)

@@ -19,7 +19,7 @@ const most = () => (Number(session.user?.teacher) === 1 ? 100 : 20)
 const mayDelete = (role: ImGroupMember['role'] | undefined) => role === 'Owner' || role === 'Admin'
 
 /** A lively room is drawn anew a few times a second, each time with so many comments as a slow phone draws at once. */
-const drawEvery = 100
+const drawEveryMs = 100
 const drawnAtOnce = 10
 
 /** What is said in a live room, which is the group `room`. `silenced` is told to who may not speak now. */
@@ -63,7 +63,7 @@ export function useLiveComments(room: string | undefined, silenced: string) {
   function drawLater(): void {
     isDrawing = gathered.length > 0
     if (!isDrawing) return
-    page.later(drawEvery, () => {
+    page.later(drawEveryMs, () => {
       showGathered(drawnAtOnce)
       drawLater()
     })

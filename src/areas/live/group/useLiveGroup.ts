@@ -22,7 +22,7 @@ declare module '@/phone/storage' {
   }
 }
 
-const lookEvery = 5000
+const lookEveryMs = 5000
 
 /** The people who talk while a live class is on. The user is among them as long as the page is open. */
 export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: string) {
@@ -65,10 +65,10 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
       if (isThere()) isMuted.value = muteAllMembers
     }
     const insist = (read: () => Promise<void>): void =>
-      void read().catch(() => page.later(lookEvery, () => isThere() && insist(read)))
+      void read().catch(() => page.later(lookEveryMs, () => isThere() && insist(read)))
 
     stopCounting()
-    stopCounting = page.every(lookEvery, () => void count())
+    stopCounting = page.every(lookEveryMs, () => void count())
     void count()
     insist(readOwn)
     insist(readMuting)

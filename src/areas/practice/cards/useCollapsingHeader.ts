@@ -1,8 +1,8 @@
 import { ref, type ShallowRef } from 'vue'
 import { usePage } from '@/phone/pages'
 
-/** The height of the single line that takes the header's place, in px. */
-const lineHeight = 50
+/** The height of the single line that takes the header's place. */
+const lineHeightPx = 50
 
 /**
  * A page's header fades as the page scrolls, and a single line takes its place. When a swipe ends in between, the
@@ -17,13 +17,13 @@ export function useCollapsingHeader(header: Readonly<ShallowRef<HTMLElement | nu
   let swiped: 'up' | 'down' | undefined
   let callOff = () => {}
 
-  const closedAt = () => (header.value?.offsetHeight ?? 0) - lineHeight
+  const closedAt = () => (header.value?.offsetHeight ?? 0) - lineHeightPx
   /** A list that is only a little longer than the screen ends before that: the header scrolls away as it is. */
   const canClose = () => page.scroller!.scrollHeight - page.scroller!.clientHeight >= closedAt()
 
   page.onScroll(now => {
     top = now
-    opacity.value = canClose() ? Math.max(0, 1 - top / (closedAt() + lineHeight)) : 1
+    opacity.value = canClose() ? Math.max(0, 1 - top / (closedAt() + lineHeightPx)) : 1
     collapsed.value = top > closedAt() - 1 // offsets come rounded to the screen's dots
     if (swiped) settleLater()
   })

@@ -24,8 +24,8 @@ import { handedIn } from './handIns'
 import type { Joined, Resumed, SessionParts } from './parts'
 import { isToConfirm } from './rules'
 
-/** So long, in ms, the person waits for earlier answers before they begin without them. */
-const patience = 1500
+/** How long the questions wait for earlier answers before they are shown without them. */
+const earlierAnswersTimeoutMs = 1500
 const noQuestions = '该试卷暂无试题,请等待老师上传试题'
 
 /**
@@ -74,7 +74,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     takeTo(questions.findIndex(({ id }) => sameId(id, startId ?? '')))
     resume(keeper.resume?.(questions))
     if (!given.isEmpty || !keeper.catchUp) isReady.value = true
-    else page.later(patience, () => (isReady.value = true))
+    else page.later(earlierAnswersTimeoutMs, () => (isReady.value = true))
     await catchUp()
     isReady.value = true
   }

@@ -9,8 +9,8 @@ import { latest } from '@/utils/latest'
 import * as requests from './requests'
 import type { MyNoteItem, Subject } from './types'
 
-/** By then the popup has risen, and its notes stand as they will. */
-const settled = 500
+/** How long the popup takes to rise; then the heights of its notes can be measured. */
+const settledAfterMs = 500
 
 /** The person's notes on one question, and what they are writing there. */
 export function notebook(subject: Subject) {
@@ -33,7 +33,7 @@ export function notebook(subject: Subject) {
   async function load(): Promise<void> {
     isSettled.value = false
     clearTimeout(settling)
-    settling = window.setTimeout(() => (isSettled.value = true), settled)
+    settling = window.setTimeout(() => (isSettled.value = true), settledAfterMs)
     state.value = 'loading'
     const reply = await newest(subject)
     state.value = failed(reply) ? 'failed' : 'loaded'

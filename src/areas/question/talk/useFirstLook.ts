@@ -2,10 +2,10 @@ import { watch, type Ref } from 'vue'
 import { usePage } from '@/phone/pages'
 import type { Thread } from './thread'
 
-/** Who only passes by, on the way to another question, needs no comments. */
-const patience = 200
-/** So close to the lower edge of the screen, in px, there is nothing to see of them yet. */
-const hidden = 120
+/** Comments are loaded after this time, so not for questions that are only swiped past. */
+const lookAfterMs = 200
+/** Comments count as out of sight up to this distance from the lower edge of the screen. */
+const hiddenPx = 120
 
 /**
  * The first comments load as soon as their question is in view, if they can be seen there. Otherwise the question is
@@ -20,7 +20,7 @@ export function useFirstLook(
 
   function look(thread: Thread, hasArrived: boolean): void {
     if (thread.list.rows.value.length) return
-    if (block.value!.getBoundingClientRect().top < window.innerHeight - hidden) thread.readOn()
+    if (block.value!.getBoundingClientRect().top < window.innerHeight - hiddenPx) thread.readOn()
     else if (hasArrived) block.value!.closest('.question-slide')?.scrollTo({ top: 0 })
   }
 
@@ -29,7 +29,7 @@ export function useFirstLook(
     (thread, before, onCleanup) => {
       // The block appears when its question is answered. Then the person is here already, and stays where they are.
       const hasArrived = before !== undefined
-      if (thread) onCleanup(page.later(patience, () => look(thread, hasArrived)))
+      if (thread) onCleanup(page.later(lookAfterMs, () => look(thread, hasArrived)))
     },
     { immediate: true },
   )

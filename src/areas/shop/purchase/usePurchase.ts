@@ -40,8 +40,8 @@ interface PurchaseRow<What> {
 /** "unanswered": it may be paid, and nobody has said so. Another try looks first. */
 export type Outcome = 'paid' | 'failed' | 'unanswered'
 
-/** So long a popup takes to make room for the next one. */
-const pause = 200
+/** How long a popup takes to close before the next one may open. */
+const popupClosesMs = 200
 
 /**
  * Sells something on a page: has the order made, the person pay, and finds out how that ended.
@@ -146,7 +146,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
         row.paid?.(what)
         changed('courses')
       }
-      if (how && told === 'result') page.later(pause, () => end(how))
+      if (how && told === 'result') page.later(popupClosesMs, () => end(how))
       else end(how)
       return how === 'paid'
     },

@@ -10,12 +10,12 @@ declare module '@/phone/storage' {
   }
 }
 
-/** What can be reported to the service: each kind has types to choose from, and a list of what was sent. */
+/** The two kinds of reports. Each has types to choose from, and a list of earlier reports. */
 export const kinds = [
   {
     title: '我要投诉',
     describe: '针对老师或班主任等工作人员提出投诉',
-    /** Its name in the lists. */
+    /** The short name, for lists. */
     name: '投诉',
     typeName: '投诉类型',
     types: requests.complaintTypes,

@@ -3,7 +3,7 @@ import type { FeedbackThread, ReportPage, TypeChoice } from './types'
 
 type Id = TypeChoice['id']
 
-/** What the person has filled in, with the pictures as they are sent. */
+/** A filled form. `images` are addresses, separated by commas. */
 interface Filled {
   content: string
   mobile: string
@@ -24,7 +24,7 @@ export const advise = (advice_type: Id, { mobile: phone, ...filled }: Filled) =>
   post(api.feedbackSub_feedback, { advice_type, phone, ...filled })
 export const feedbacks = (page: number) => cm<ReportPage>(api.feedbackGet_list, { page, limit })
 
-/** Whether the service has answered something that the person has not seen. */
+/** Whether there are answers that the person hasn't seen. */
 export const newReplies = () =>
   post<{ list?: { feedback?: number | boolean } } | null>(api.readRead, { type: '1' })
 

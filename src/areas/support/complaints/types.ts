@@ -1,28 +1,28 @@
-/** What a report can be about, as its sender chooses it. */
+/** A type that a report can have. */
 export interface TypeChoice {
   id: number | string
   title: string
   describe?: string
 }
 
-/** What somebody has told the service: a complaint about its staff, or feedback about the app. */
+/** A complaint about the staff, or feedback about the app. */
 export interface Report {
   content: string
   /** When it was sent, ready to show. */
   create_time: string
   images?: string[] | null
 
-  /** Complaints: what it is about, and the number to call. */
+  /** Complaints only: the type, and the number to call back. */
   type_name?: string
   mobile?: string
 
-  /** Feedback, which the service answers in writing. */
+  /** Feedback only. */
   _id?: string
   advice_name?: string
-  /** Above 0 something has happened since, at last at the time of the update. */
+  /** Above 0: the service has answered or changed something, last at `update_time`. */
   status?: number | string
   update_time?: string
-  /** 0: there is an answer that its sender has not seen. */
+  /** 0: there is an answer that the sender hasn't seen. */
   is_read?: number | string
 }
 
@@ -37,7 +37,7 @@ export interface FeedbackReply {
   create_time: string
   content: string
   images?: string[] | null
-  /** Who answers; what the sender has added names nobody. */
+  /** Missing in the sender's own supplement. */
   teacher_name?: string
 }
 

@@ -9,11 +9,11 @@ import { useLoaded } from '@/ui/useLoaded'
 import { kinds, type Kind } from './kinds'
 import type { TypeChoice } from './types'
 
-/** What somebody is about to report. `arrived` runs when the service has it. */
+/** The report that the person is writing. `arrived` runs when the service has it. */
 export function useReport(wanted: string | undefined, arrived: (kind: Kind) => void) {
   const form = formFor('report', ['content', 'mobile'], { pictures: 4 })
   const kind = shallowRef<Kind>(kinds.find(({ title }) => title === wanted) ?? kinds[0])
-  /** What it is about, of the types that its kind has. */
+  /** The chosen type. Each kind has its own. */
   const type = shallowRef<TypeChoice>()
   const types = kinds.map(({ types }) => useLoaded(types))
   for (const list of types) void list.load()

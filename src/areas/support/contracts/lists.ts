@@ -3,7 +3,7 @@ import { navigateTo } from '@/phone/pages'
 import type { Role } from './requests'
 import type { Contract } from './types'
 
-/** What a contract can be: how it is called, in which colour, and which of its dates tells since when. */
+/** The states of a contract: name, colour, and the date since when it is in this state, with its label. */
 export const states: Record<string, [name: string, colour: string, dated: string, date: keyof Contract]> = {
   0: ['初审中', '#FFAB58', '发起日期：', 'create_time'],
   1: ['待签署', '#FF7676', '初审日期：', 'first_time'],
@@ -12,20 +12,20 @@ export const states: Record<string, [name: string, colour: string, dated: string
   4: ['已失效', '#666666', '失效日期：', 'invalid_time'],
 }
 
-/** Some pages of the contract site have no place in the app yet. */
+/** Some pages of the contract site aren't in the app yet. */
 export const notOpen = () => toast('暂未开放')
 
 interface ContractList {
   from: Role
-  /** The states that the list can be narrowed to. */
+  /** The states that have a tab. */
   tabs: readonly number[]
-  /** What the other side is called. */
+  /** The label of the other party. */
   who: string
-  /** The way to the search. Where there is none, the list is searched itself. */
+  /** Opens the search page. Without it the list has a search field itself. */
   search?: () => void
-  /** What can be begun here. */
+  /** The text of the button at the foot. */
   button?: string
-  /** The page's number for the badge of a live class. */
+  /** The page's number for `LiveBadge`. */
   badge?: number
 }
 

@@ -13,7 +13,7 @@ export type Role = keyof typeof registers
 
 export const applicant = (role: Role) => cm<{ info?: Applicant | null } | null>(registers[role])
 
-/** A refusal is left to the page when it does not want it `told`. */
+/** Without `told` the page itself shows the reason of a refusal. */
 export const apply = (role: Role, application: Application, told: boolean) =>
   post(registers[role], application, { showToast: told })
 

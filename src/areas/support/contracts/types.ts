@@ -1,4 +1,4 @@
-/** Who signs contracts, as they say it themselves. */
+/** What a person fills in to register for contracts. */
 export interface Application {
   username: string
   id_card: string
@@ -7,7 +7,7 @@ export interface Application {
   code: string
 }
 
-/** The same once it was sent. Anything in it may be missing. */
+/** A sent application. The service may leave out any field. */
 export interface Applicant extends Partial<Omit<Application, 'code'>> {
   /** 0: under review, 1: refused, 2: approved. */
   status: number | string
@@ -15,7 +15,7 @@ export interface Applicant extends Partial<Omit<Application, 'code'>> {
   verify_reason?: string
 }
 
-/** What somebody is to the contract site. */
+/** As whom the person is registered. */
 export interface Identity {
   /** 1: a teacher, 2: a student. */
   type: number | string
@@ -27,10 +27,10 @@ export interface Contract {
   id: number | string
   classes_name: string
   contract_no: string
-  /** The other side: the student to a teacher, who is in charge to a student. */
+  /** The other party: for teachers the student, for students the person in charge. */
   username: string
   mobile: string
-  /** 0 to 4, see `states`; each has a date of its own. */
+  /** 0 to 4, see `states`. Each state has its own date below. */
   status: number | string
   create_time?: string
   first_time?: string
@@ -39,7 +39,6 @@ export interface Contract {
   invalid_time?: string
 }
 
-/** Whose contracts they are. */
 export interface ContractUser {
   avatar?: string
   username: string

@@ -26,7 +26,7 @@ export const contractCode: SmsCode = {
   },
   accepts: mobile => checkForm({ mobile }, [mobileRule]),
   button: '发送验证码',
-  pause: 120,
+  pauseSeconds: 120,
   counts: left => `${left}s`,
   waits: true,
 }
@@ -34,15 +34,15 @@ export const contractCode: SmsCode = {
 const lists = { staff: 'pages2/contract/staff_list', student: 'pages2/contract/student_list' } as const
 
 /**
- * Tells the contract site who somebody is. An identity number is not kept on the phone: what is written here goes with
- * its page. Whoever is approved already gets their contracts instead.
+ * Registers the person for contracts; who is already approved is sent on to their list. Nothing is kept as a draft: an
+ * identity number must not stay on the phone.
  */
 export function useRegistration(role: requests.Role) {
   const page = usePage()
   const form = reactive<Application>({ username: '', id_card: '', mobile: '', code: '' })
-  /** What the site knows, once it knows anything. */
+  /** The application that the service has, if any. */
   const applicant = shallowRef<Applicant>()
-  /** The form waits for what the site knows: it would overwrite what is typed meanwhile. */
+  /** The form opens once the earlier application is loaded, which would overwrite typed text. */
   const isOpen = ref(false)
   const isSending = ref(false)
 
@@ -64,7 +64,7 @@ export function useRegistration(role: requests.Role) {
   }
   void begin()
 
-  /** Whether the site has such an application, and hasn't refused it. */
+  /** Whether the service has this application, and hasn't refused it. */
   const isKnown = ({ username, id_card, mobile }: Application) =>
     isThere(
       () => requests.applicant(role),
@@ -76,7 +76,7 @@ export function useRegistration(role: requests.Role) {
       },
     )
 
-  /** Answers whether the application has arrived. `refused` is told why it hasn't, when the service says it. */
+  /** Answers whether the application has arrived. `refused` gets the service's reason why it hasn't. */
   async function apply(refused?: (reason: string) => void): Promise<boolean> {
     if (isSending.value || !checkForm({ ...form }, rules)) return false
     isSending.value = true

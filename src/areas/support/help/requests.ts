@@ -6,7 +6,7 @@ const options = { showToast: 1500 }
 
 export const categories = () => cm<{ lists: HelpCategory[] }>(api.problemIndex, {}, options)
 
-/** Those of a category, or those that a keyword finds. */
+/** The common questions of a category, or those that match a keyword. */
 export const problems = (wanted: { category_id: HelpCategory['_id'] } | { keyword: string }) =>
   cm<{ lists: HelpProblem[] }>(api.problemSearch, { ...wanted, limit: 100 }, options)
 

@@ -3,13 +3,13 @@ export interface HelpCategory {
   title: string
 }
 
-/** A common question, as lists have it. */
+/** A common question in a list. */
 export interface HelpProblem {
   id: number | string
   name: string
 }
 
-/** The same with its answer: a plain text, pictures, and the address of a film. */
+/** A common question with its answer: plain text, pictures, and the address of a film. */
 export interface HelpAnswer {
   name: string
   answer?: string

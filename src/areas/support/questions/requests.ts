@@ -4,9 +4,9 @@ import type { QuestionReply, UnreadAnswers, UrgeEntry } from './types'
 
 export const limit = 20
 
-/** `status`: 1 those that are answered, 0 those that wait. */
 interface Wanted {
   page: number
+  /** 1: answered questions, 0: unanswered ones. */
   status: 0 | 1
 }
 
@@ -27,7 +27,7 @@ export const thank = (question_id: string) => act(question_id, 1)
 export const urge = (question_id: string) => act(question_id, 2)
 
 let marked: Promise<unknown> = Promise.resolve()
-/** Says that the person has seen the answer. */
+/** Tells the service that the person has seen the answer. */
 export const markRead = (question_id: string) => void (marked = act(question_id, 3))
-/** Lists that are asked for before the last mark has arrived would show its answer as new again. */
+/** Wait for it before loading a list: the answer that was just read would still be marked as new. */
 export const lastMark = () => marked

@@ -1,17 +1,17 @@
 import type { TeacherQuestion } from '@/areas/question'
 
-/** A question that somebody has urged. */
+/** A question whose answer the person has urged. */
 export interface UrgeEntry {
   question_id: string
-  /** 0: there is an answer that they have not seen. */
+  /** 0: there is an answer that the person hasn't seen. */
   is_read: number | string
-  /** When they have urged it. */
+  /** When the person urged it. */
   update_time: string
   question: TeacherQuestion
 }
 
 interface TeacherAnswer {
-  /** As markup. */
+  /** HTML. */
   content: string
   images?: string[] | null
   teacher_avatar: string
@@ -20,22 +20,22 @@ interface TeacherAnswer {
 
 export interface QuestionReply {
   question: TeacherQuestion & {
-    /** What it is about: 1 a question of the question bank, 2 a lesson; `obj_id` is its id. */
+    /** What was asked about. 1: the exam question `obj_id`, 2: the lesson `obj_id`. */
     type: number | string
     obj_id: number | string
     course_id: number | string
     chapter_id: number | string
     course_name: string
     chapter_name: string
-    /** Not 0 when the person has urged it, or was helped by its answer. */
+    /** Not 0: the person has urged an answer, or has thanked for it. */
     is_urge: number | string
     is_help: number | string
   }
-  /** An empty list as long as nobody has answered. */
+  /** An empty list until a teacher has answered. */
   Answer: TeacherAnswer | [] | null
 }
 
-/** Where an answer waits that the person has not seen: among what they have asked, and what they have urged. */
+/** Whether there are new answers to the person's own questions, and to those that they have urged. */
 export interface UnreadAnswers {
   release_read: number | string
   urge_read: number | string

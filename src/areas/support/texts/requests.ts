@@ -2,7 +2,7 @@ import { api, cm, orAsGuest } from '@/request'
 import { infoOf } from '../requests'
 import type { ArticleText, NoticesReply, NoticeText, RecommendedArticle } from './types'
 
-/** Guests read the notices, too. */
+/** Guests may read the notices, too. */
 const asAnybody = { GoLogin202: true }
 
 export const notices = (page: number) =>

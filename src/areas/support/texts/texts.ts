@@ -3,7 +3,7 @@ import { failed, type Reply } from '@/request'
 import * as requests from './requests'
 import type { NoticeText } from './types'
 
-/** What is read on a page of its own. Agreements are nothing but their text. */
+/** A text for `TextPage`. */
 interface Text {
   title?: (query: Query) => string
   load(query: Query): Promise<Reply<Partial<NoticeText>>>

@@ -1,4 +1,4 @@
-/** What the service tells everybody. */
+/** A notice to all users. */
 export interface Notice {
   id: number
   title: string
@@ -14,13 +14,12 @@ export interface NoticeText {
   /** Markup. */
   content: string
   publisher: string
-  /** Ready to show. */
   create_time: string
 }
 
 export interface ArticleText {
   title: string
-  /** Where it is from. */
+  /** The source of the article. */
   from?: string
   publish_time: string
   hits: number | string

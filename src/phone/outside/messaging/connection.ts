@@ -10,8 +10,8 @@ import type { ImMessage } from './messages'
 import type { ImConversation } from './records'
 
 const service = `${settings.apiOrigin}/messaging/`
-/** In ms, after the service has refused the connection. */
-const pause = 3000
+/** After the service has refused the connection. */
+const retryAfterMs = 3000
 
 /** An account's place at the sample service. */
 interface Account {
@@ -68,7 +68,7 @@ function connect({ userSig, since }: Account): Promise<void> {
       refused(new MessagingFailure(0, noReply))
       events.emit('disconnected')
       if (opened.readyState === EventSource.CLOSED)
-        setTimeout(() => stream === opened && !isOffline() && reconnect(), pause)
+        setTimeout(() => stream === opened && !isOffline() && reconnect(), retryAfterMs)
     })
   })
 }
