@@ -8,17 +8,17 @@ import VoiceBubble from './bubbles/VoiceBubble.vue'
 import { fileOf } from './fileText'
 
 interface ContentKind {
-  /** Stands for it in the list of conversations. */
+  /** Stands for the message in the list of conversations. */
   word: string
-  /** And in a notice on the phone, when that says something else. */
+  /** The text of a notice on the phone, if it differs from `word`. */
   pushed?: string
-  /** Draws it in a chat, given the `message`. Without one there is nothing to see. */
+  /** Draws the `message` in a chat. Messages without one are not shown. */
   Bubble?: Component
-  /** It stands for itself, without a bubble around it. */
+  /** Drawn without a bubble around it. */
   isBare?: boolean
 }
 
-/** What people send each other. */
+/** The kinds of messages. */
 export const contents: Record<ImMessageType, ContentKind> = {
   TIMTextElem: { word: '', Bubble: TextBubble },
   TIMImageElem: { word: '[图片]', Bubble: PictureBubble, isBare: true },
@@ -30,13 +30,13 @@ export const contents: Record<ImMessageType, ContentKind> = {
   GroupSystemNoticePayload: { word: '' },
 }
 
-/** The app sends a file as a text of its own form: here it is a file like any other. */
+/** A message as it is shown: the app sends files as texts, which `fileOf` reads. */
 export function shownContent<C extends ImContent>(content: C): C | ImContent<'TIMFileElem'> {
   const file = content.type === 'TIMTextElem' && fileOf(content.payload.text)
   return file ? { type: 'TIMFileElem', payload: file } : content
 }
 
-/** What a notice on the phone says of it. */
+/** The text of a notice on the phone. */
 export function pushText(content: ImContent): string {
   const shown = shownContent(content)
   if (shown.type === 'TIMTextElem') return shown.payload.text

@@ -3,10 +3,10 @@ import type { ImPayloads } from '@/phone/outside/messaging'
 const sign = 'kvpofile'
 const separator = '$!&'
 
-/** A file is sent as this text, once it was uploaded. */
+/** The text by which an uploaded file is sent. */
 export const fileText = (name: string, address: string) => [sign, name, address].join(separator)
 
-/** Reads such a text; gives nothing for any other. */
+/** The file that a text stands for, if it does. */
 export function fileOf(text: string): ImPayloads['TIMFileElem'] | undefined {
   const [first, fileName = '', fileUrl = ''] = text.split(separator)
   return first === sign ? { fileName, fileUrl } : undefined

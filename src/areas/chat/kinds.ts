@@ -17,35 +17,35 @@ import type { ChatKindName } from './openChat'
 export type Self = ImUserProfile & Partial<ImGroupMember>
 
 export interface ChatKind {
-  /** How many messages a page has; left out, the service decides. */
+  /** How many messages are loaded at once; by default the service decides. */
   pageSize?: number
-  /** By what a page of older messages is sorted; left out, it stays in the order in which it came. */
+  /** The field by which older messages are sorted; by default they stay as the service sorts them. */
   olderBy?: 'clientTime'
-  /** More than so many are not kept when another comes. */
+  /** The list keeps this many messages: each new one removes the oldest. */
   most: number
   /** This close to its end, the list counts as at the end, and follows new messages. */
   nearEndPx: number
-  /** The first message tells its time, however soon the next one follows. */
+  /** The first message always has its time above it. */
   alwaysDated: boolean
-  /** What happens among them is told between the messages. Each has a card, and can be mentioned. */
+  /** Shows tips such as joins between the messages; members have a card and can be mentioned. */
   hasMembers: boolean
-  /** Stands in place of a message that was taken back. */
+  /** The text in place of a recalled message. */
   recalled?: Record<ImMessage['flow'], string>
   nameOf(sender: Pick<ImMessage, 'nameCard' | 'nick' | 'from'>): string
-  /** Somebody who is named by "toid=" in a received text can be written to. */
+  /** A "toid=" in a received text becomes a link to a chat with that user. */
   findsPeople: boolean
-  /** Classes that a message is handed on to stand there with their own picture. */
+  /** The list of classes to forward to shows each class's own picture. */
   hasClassIcons: boolean
-  /** A voice goes on when another page covers the chat. */
+  /** A voice message plays on when another page covers the chat. */
   playsOn: boolean
   self(id: string): Promise<Self | undefined>
-  /** The title of a notice on the phone, who is said to speak, and which chat a tap on it opens. */
+  /** The notice that other phones show of a message. */
   notice(chat: { id: string; name: string }, self: Self | undefined): Notice
-  /** Why there is nothing to read, by the code. */
+  /** Why the messages can't be loaded, by the failure's code. */
   unread: Partial<Record<number, string>>
-  /** What is said when the service does not take a message. */
+  /** The toast when a message is refused. */
   unsent(type: ImMessageType, code: number): string
-  /** What is said when a message can't be taken back, by the code. */
+  /** The toast when a message can't be recalled, by the failure's code. */
   unrecalled: Record<number, string>
 }
 
@@ -55,7 +55,7 @@ interface Notice {
   entity: OfflinePushEntity
 }
 
-/** Travels with a message to the notice that other phones show of it. */
+/** Tells other phones which chat a tap on the notice opens. */
 export interface OfflinePushEntity {
   name: string
   id: number | string
@@ -67,7 +67,6 @@ const unsentFiles: Partial<Record<ImMessageType, string>> = {
   TIMVideoFileElem: '发送失败',
 }
 
-/** Why somebody is not in a group, by the code. */
 const outside: ChatKind['unread'] = { [notAMember]: '您不是该群成员', [noSuchGroup]: '群组已解散' }
 const silenced: ChatKind['unread'] = { ...outside, [mutedInGroup]: '您已被群主/管理员禁言' }
 

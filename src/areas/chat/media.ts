@@ -1,7 +1,7 @@
 import type { ImContent, ImPayloads } from '@/phone/outside/messaging'
 import type { VoiceRecord } from '@/phone/recorder'
 
-// What lies on the phone is shown from there, and uploaded when it is sent.
+// Messages for files on this phone. They are uploaded when the message is sent.
 
 export const pictureFrom = (file: Blob): ImContent => ({
   type: 'TIMImageElem',
@@ -18,7 +18,7 @@ export const voiceFrom = ({ file, duration }: VoiceRecord): ImContent => ({
   payload: { remoteAudioUrl: URL.createObjectURL(file), second: Math.round(duration / 1000) },
 })
 
-/** The storage takes a still from a film that has no cover. One that is still on the phone has none. */
+/** The cover of a film. If it has none, the file storage makes one, though not before the film is uploaded. */
 export function coverOf({ snapshotUrl, remoteVideoUrl }: ImPayloads['TIMVideoFileElem']): string | undefined {
   if (snapshotUrl || remoteVideoUrl.startsWith('blob:')) return snapshotUrl || undefined
   return `${remoteVideoUrl}?ci-process=snapshot&time=1&format=jpg`

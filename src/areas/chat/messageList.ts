@@ -3,7 +3,7 @@ import type { ImMessage } from '@/phone/outside/messaging'
 const isLater = (a: ImMessage, b: ImMessage) =>
   a.time > b.time || (a.time === b.time && a.sequence > b.sequence)
 
-/** Adds messages that have just come, each one once and by its time. With each, the oldest goes when there are `most`. */
+/** Adds new messages in the order of time, each once. Beyond `most`, each new one removes the oldest. */
 export function withNew(
   list: readonly ImMessage[],
   arrived: readonly ImMessage[],
@@ -34,7 +34,7 @@ export function withOlder(
   return [...page, ...list]
 }
 
-/** What stands before a page that was loaded anew, where the two overlap. With a gap between them there is nothing. */
+/** The known messages before a newly loaded page. If they don't reach up to it, none: there would be a gap. */
 export function beforePage(list: readonly ImMessage[], [first]: readonly ImMessage[]): readonly ImMessage[] {
   return list.slice(
     0,

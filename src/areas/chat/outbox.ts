@@ -11,7 +11,7 @@ import { connected } from '@/store/messaging'
 import { session, type LoginUser } from '@/store/session'
 import { userRecord } from '@/store/userRecord'
 
-/** A message that the service has not taken yet. */
+/** A message that hasn't been sent yet. */
 export interface Unsent {
   message: ImMessage
   push?: SendOptions['offlinePushInfo']
@@ -20,14 +20,14 @@ export interface Unsent {
 
 type Box = ShallowRef<readonly Unsent[]>
 
-/** By person. A chat may be closed meanwhile, or opened twice. */
+/** One box for each user, shared by all pages: a chat may be left while a message is sent, or be opened twice. */
 const boxes = new Map<LoginUser['id'] | undefined, Box>()
 
 const textsOf = (userId: LoginUser['id'] | undefined) => userRecord<Unsent[]>('unsentTexts', userId, () => [])
 
 /**
- * What the signed-in person has written and the service has not taken. It waits there until it has arrived or is thrown
- * away, also when the app is killed; files only as long as the app lives.
+ * The user's unsent messages. Each is kept until it has arrived or the user deletes it, even if the app is killed; files
+ * are lost then.
  */
 export function outbox(userId = session.user?.id) {
   const box = boxes.get(userId) ?? shallowRef(textsOf(userId).value.map(one => ({ ...one, isFailed: true })))
@@ -44,7 +44,7 @@ export function outbox(userId = session.user?.id) {
     unsent: box as Readonly<Box>,
     discard,
 
-    /** Rejected with a `MessagingFailure`; the message waits then. One that waits is sent again under the same id. */
+    /** Sends a message, or sends it again. After a `MessagingFailure` it stays in the box. */
     async send(message: ImMessage, push?: Unsent['push']): Promise<void> {
       const { ID, conversationID, type, payload } = message
       const isThis = (one: Unsent) => one.message.ID === ID
@@ -54,7 +54,7 @@ export function outbox(userId = session.user?.id) {
       else keep([...box.value, { message, push, isFailed: false }])
       try {
         await connected()
-        // Somebody else has signed in meanwhile, or it was thrown away.
+        // During the upload, somebody else has signed in, or the message was deleted.
         if (session.user?.id !== userId || !box.value.some(isThis)) throw new MessagingFailure(0, '')
         const content = { type, payload } as ImContent
         const sent = await messaging.sendMessage(conversationID, content, { ID, offlinePushInfo: push })

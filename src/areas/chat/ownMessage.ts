@@ -3,7 +3,7 @@ import { session } from '@/store/session'
 import type { Self } from './kinds'
 import { conversationOf, type ChatKindName } from './openChat'
 
-/** A message of the user's, as it looks until the service has it. `self` is how the others in the chat see them. */
+/** A message of the user's own, to show it before it is sent. `self` is their profile in this chat. */
 export function ownMessage(kind: ChatKindName, id: string, content: ImContent, self?: Self): ImMessage {
   const from = messaging.userID ?? session.user?.userID ?? ''
   const { nick = session.user?.nickname ?? '', nameCard = '', avatar = '' } = self ?? {}

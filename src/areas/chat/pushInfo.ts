@@ -2,7 +2,7 @@ import type { ImContent, OfflinePushInfo } from '@/phone/outside/messaging'
 import { pushText, shownContent } from './contents'
 import type { ChatKind, Self } from './kinds'
 
-/** What other phones show of a message while the app is closed there. */
+/** The notice that phones show of a message while the app is closed there. */
 export function pushInfo(
   kind: ChatKind,
   chat: { id: string; name: string },

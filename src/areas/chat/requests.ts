@@ -3,7 +3,7 @@ import { api, cm, post } from '@/request'
 import { globalData } from '@/store/globalData'
 import type { ClassGroup, FoundMember, GroupFile } from './types'
 
-/** Tells whoever keeps the service why a group could not be read. `place` is a number for where that was. */
+/** Logs why a group could not be loaded. `place` is the number of the place in the code. */
 export function reportGroupFailure(place: number, id: string, reply: object): void {
   if (isOffline()) return
   const record = `im获取群信息失败${place}-${id}-${globalData.version}：${JSON.stringify(reply)}`

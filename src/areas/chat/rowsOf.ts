@@ -6,21 +6,21 @@ import { tipsOf, type Tip } from './tips'
 /** A message as a chat shows it. */
 export interface Row {
   message: ImMessage
-  /** What its bubble shows, by `contents`. Without it there is no sender to be seen either. */
+  /** What the bubble shows. Without it, the row has only `tips`. */
   content?: ImContent
-  /** Stands above it, in seconds: some time has passed since the one before. */
+  /** Shown above the message, in seconds, if some time has passed since the one before. */
   time?: number
-  /** Stand in the middle. */
+  /** Lines in the middle of the chat. */
   tips: Tip[]
 }
 
-/** So many seconds without a word are worth telling the time. */
+/** After such a gap, a message has its time above it. */
 const datedGapSeconds = 180
 
 const tellsNothing = ({ type, payload }: ImMessage) =>
   (type === 'TIMGroupTipElem' || type === 'GroupSystemNoticePayload') && payload.operationType === 7
 
-/** What a chat shows, the oldest first. `recalled` are the ids of messages that were taken back since they came. */
+/** The rows of a chat, the oldest first. `recalled` are the ids of messages that were recalled after they were loaded. */
 export function rowsOf(
   messages: readonly ImMessage[],
   kind: ChatKind,
@@ -41,7 +41,7 @@ export function rowsOf(
     if (contents[content.type].Bubble || !kind.hasMembers) return { message, time, content, tips: [] }
     return { message, time, tips: message.flow === 'in' ? tipsOf(message) : [] }
   })
-  // A time is told for what follows it: where nothing is shown before the next one, it says nothing.
+  // Leaves out a time that has nothing to show before the next one.
   return rows.map((row, place) => {
     const next = rows[place + 1]
     const isAlone = !row.content && !row.tips.length && (!next || next.time !== undefined)
@@ -49,7 +49,7 @@ export function rowsOf(
   })
 }
 
-/** Rows that look as they did before stay the same ones: then only what is new has to be drawn. */
+/** Reuses the row objects that haven't changed, so that only new rows are drawn. */
 export function keepSame(before: readonly Row[], rows: readonly Row[]): readonly Row[] {
   const known = new Map(before.map(row => [row.message, row]))
   return rows.map(row => {

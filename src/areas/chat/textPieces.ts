@@ -1,22 +1,22 @@
 import { siteOf } from '@/utils/settings'
 
-/** Part of a text. What it names can be opened by a tap. */
+/** A part of a text: plain, or a link. */
 export interface Piece {
   text: string
   link?: string
-  /** The live web site. */
+  /** Links to the live web site. */
   isLiveSite?: boolean
-  /** The id of somebody who can be written to. */
+  /** Links to a chat with the user of this id. */
   person?: string
 }
 
-/** A web address goes on up to a blank, or to the first Chinese character or sign. */
+/** A web address ends at a blank, or at a Chinese character or punctuation mark. */
 const address =
   /(?:https?:\/\/|www\.)[^\s\u2014\u2018-\u201d\u2026\u3000-\u303f\u4e00-\u9fff\uff00-\uffef]+/gi
 
 const { host: liveHost } = new URL(siteOf('liveSite'))
 
-/** Cuts a text where it names something. Of each text only the first kind counts: addresses, a person, the live site. */
+/** Cuts a text into plain parts and links. Only one kind becomes links: addresses, else a person, else the live site. */
 export function piecesOf(text: string, findsPeople = false): Piece[] {
   if (text.search(address) >= 0)
     return cut(text, address, link => ({ link: /^www/i.test(link) ? `https://${link}` : link }))

@@ -1,18 +1,18 @@
 import type { ImGroupTip, ImMessage } from '@/phone/outside/messaging'
 
-/** Something that happened among the members of a group, told in the middle of the chat. */
+/** A line in the middle of a group's chat about an event, such as a member who has joined. */
 export interface Tip {
   /** A member's name before the text; a tap opens the card of `member`. */
   name?: string
   member?: string
   text: string
-  /** What is new, in full: the tip is a card then. */
+  /** A longer text, such as a new notice. The tip is drawn as a card then. */
   body?: string
   /** A tap opens the group's page. */
   opensGroup?: boolean
 }
 
-/** In the service's own notices some things have another number. */
+/** The service's own notices number some events differently. */
 const inNotice: Record<number, number> = { 9: 4, 10: 5 }
 
 export function tipsOf({ type, payload, nameCard, nick }: ImMessage): Tip[] {

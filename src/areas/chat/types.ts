@@ -7,13 +7,13 @@ export interface ClassGroup {
 
 /** A member of a group whom a teacher has searched for. */
 export interface FoundMember {
-  /** In the messaging. */
+  /** The member's id in the messaging. */
   member_id: number | string
   nickname: string
   avatar: string
 }
 
-/** What was uploaded to a group. */
+/** A file of a group. */
 export interface GroupFile {
   url: string
   filename: string

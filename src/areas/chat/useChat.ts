@@ -14,43 +14,43 @@ import { keepSame, rowsOf, type Row } from './rowsOf'
 import { useImLoaded } from './useImLoaded'
 import { useMessages } from './useMessages'
 
-/** The chat of a group, or with another user, of this id. `name` is what the chat was opened with. */
+/** The chat with the group or user `id`. `title` is the name that the chat was opened with. */
 export function useChat(name: ChatKindName, id: string, title = '') {
   const kind = kinds[name]
   const conversationID = conversationOf(name, id)
   const userId = session.user?.id
   const page = usePage()
-  page.staysOffline = true // what is read and written here is not to be lost with the network
+  page.staysOffline = true // without a network the error page would replace the chat
   const { messages, recalled, newest, older, deleted, drop } = useMessages(kind, conversationID)
 
-  /** The user in this chat; nothing until the service has told. */
+  /** The user's own profile in this chat. */
   const self = useImLoaded(() => kind.self(id))
   const isAboutSelf = ({ type, payload }: ImMessage) =>
     type === 'TIMGroupTipElem' &&
     [7, 20].includes(payload.operationType) &&
     payload.groupProfile?.to === messaging.userID
   bus.on('received', batch => batch.some(isAboutSelf) && void self.load())
-  page.onShow(() => void self.load()) // the name in the group may be another by now
+  page.onShow(() => void self.load()) // the user may have changed their name in the group
 
   const box = outbox()
-  /** By id: what waits at the end of the list until the service has taken it. */
+  /** The unsent messages of this chat by id. They are shown at the end of the list. */
   const unsent = computed(() => {
     const ours = box.unsent.value.filter(({ message }) => message.conversationID === conversationID)
     return new Map(ours.map(one => [one.message.ID, one]))
   })
-  // Its reply was lost, and it has arrived all the same.
+  // An unsent message that turns up in the list has arrived: only the reply was lost.
   watch(messages, list => list.forEach(({ ID }) => unsent.value.has(ID) && box.discard(ID)))
 
   async function deliver({ message, push }: Pick<Unsent, 'message' | 'push'>): Promise<void> {
     try {
       await box.send(message, push)
-      if (deleted.has(message.ID)) await messaging.deleteMessage(message) // it could not be stopped on its way
+      if (deleted.has(message.ID)) await messaging.deleteMessage(message) // deleted while it was being sent
     } catch (reason) {
       const { code } = reason as MessagingFailure
       if (!code) await newest.load() // it may have arrived all the same
       if (session.user?.id !== userId || !unsent.value.has(message.ID)) return
       const words = kind.unsent(shownContent(message).type, code)
-      toast(words || (page.seen ? '' : '消息发送失败')) // who is in the chat sees it there
+      toast(words || (page.seen ? '' : '消息发送失败')) // in the chat itself the message is marked as failed
     }
   }
 
@@ -69,13 +69,13 @@ export function useChat(name: ChatKindName, id: string, title = '') {
 
     /** Without `isPushed`, phones on which the app is closed show no notice. */
     async send(content: ImContent, isPushed = true): Promise<void> {
-      if (session.user?.id !== userId) return // a file can take long: somebody else has signed in since
+      if (session.user?.id !== userId) return // somebody else has signed in during a long upload
       const message = ownMessage(name, id, content, self.data.value)
       const push = isPushed ? pushInfo(kind, { id, name: title }, self.data.value, content) : undefined
       await deliver({ message, push })
     },
 
-    /** Sends again what has not arrived. */
+    /** Sends a failed message again. */
     async resend(ID: string): Promise<void> {
       const one = unsent.value.get(ID)
       if (one?.isFailed) await deliver(one)
@@ -91,7 +91,7 @@ export function useChat(name: ChatKindName, id: string, title = '') {
       }
     },
 
-    /** For this user only. What has not been sent is thrown away. */
+    /** Deletes a message for this user only, or an unsent one for good. */
     async remove(message: ImMessage): Promise<void> {
       const { ID } = message
       if (unsent.value.has(ID)) {

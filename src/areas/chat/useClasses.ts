@@ -23,7 +23,7 @@ export function useClasses() {
       searched = typed.value.trim()
       await list.restart()
     },
-    /** The rows stay until others come. */
+    /** Searches anew. The old rows stay until the new ones are loaded. */
     async reload(): Promise<void> {
       searched = typed.value.trim()
       await list.refresh()

@@ -7,15 +7,15 @@ import { fileOf } from './fileText'
 import { useImLoaded } from './useImLoaded'
 
 /**
- * The user's conversations, pinned ones first, then the newest. The list follows by itself whatever happens; in
- * performance mode it stays as it was loaded last.
+ * The user's conversations, pinned ones first, then the newest. The list is updated by itself, except in performance
+ * mode: there it changes only when it is loaded anew.
  */
 export function useConversations() {
   const isStill = Boolean(storage.get('performance'))
   const still = shallowRef<readonly ImConversation[]>()
   const loaded = useImLoaded(() => messaging.getConversationList(), { show: list => (still.value = list) })
   void loaded.load()
-  // Whoever signs in next has others.
+  // After a sign-out the old user's conversations must go.
   watch(messaging.conversations, list => {
     if (!list) still.value = undefined
   })
@@ -26,7 +26,7 @@ export function useConversations() {
   }
 }
 
-/** The last message in one line; "" when it can't be told in words. */
+/** The last message in one line; "" if there are no words for it. */
 export function lastWords({ conversationID, lastMessage }: ImConversation): string {
   const { type, messageForShow: text } = lastMessage
   if (type !== 'TIMTextElem') return contents[type].word

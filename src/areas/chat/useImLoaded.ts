@@ -8,8 +8,8 @@ import { useLoaded } from '@/ui/useLoaded'
 const retryAfterMs = 3000
 
 /**
- * `useLoaded` for what the messaging service tells. It waits for the connection, and comes back by itself: once there is
- * one again, and when a reply was lost. `failure` says why nothing came; what the service refuses is not asked again.
+ * `useLoaded` for the messaging service. It waits for the connection, and loads again by itself when the connection
+ * returns and when a reply was lost, but not after a refusal. `failure` says why the last load has failed.
  */
 export function useImLoaded<Answer>(
   ask: () => Promise<Answer>,
@@ -39,7 +39,7 @@ export function useImLoaded<Answer>(
     if (isLost) callOff = page.later(retryAfterMs, () => isOnline() && void load())
     return isThere
   }
-  // What nobody has asked for yet is not asked for here either.
+  // Only after the page has loaded it once: until then the state is "loading", too.
   watch(isOnline, online => online && loaded.state.value !== 'loading' && void load())
 
   return { ...loaded, load, failure }

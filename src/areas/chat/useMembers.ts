@@ -3,7 +3,7 @@ import { messaging, type ImGroupMember } from '@/phone/outside/messaging'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
 import { askAgain } from './askAgain'
 
-/** Everybody in a group. Once the first `count` are asked for, the others follow page by page. */
+/** All members of a group. After the first `count`, the other pages load by themselves. */
 export function useMembers(groupID: string, count: number): PagedList<ImGroupMember> {
   const members = usePagedList(
     page =>

@@ -10,19 +10,19 @@ import type { ChatKind } from './kinds'
 import { beforePage, withNew, withOlder } from './messageList'
 import { useImLoaded } from './useImLoaded'
 
-/** The messages of one conversation, the oldest first, as the service has them. */
+/** The messages of a conversation that the service has, the oldest first. */
 export function useMessages(kind: ChatKind, conversationID: string) {
   const page = usePage()
   const messages = shallowRef<readonly ImMessage[]>([])
-  /** By id: taken back since they came. */
+  /** The ids of messages that were recalled after they were loaded. */
   const recalled = shallowReactive(new Set<string>())
-  /** By id: deleted here, though a late reply may bring them once more. */
+  /** The ids of deleted messages: a late reply may still contain them. */
   const deleted = new Set<string>()
-  /** Id of the first message, when there are older ones. */
+  /** Where the page of older messages begins; "" if there are none. */
   let cursor = ''
-  /** The person comes to the chat, and begins at its end. When the connection comes back, they stay where they read. */
+  /** The page has just been shown: the list begins anew at its end. After a lost connection, loaded messages stay. */
   let isAnew = true
-  /** Came since the newest page was asked for, and may be missing in it. */
+  /** Messages that were received while the newest page was loading, which may lack them. */
   let meanwhile: ImMessage[] = []
 
   const newest = useImLoaded(
@@ -46,14 +46,14 @@ export function useMessages(kind: ChatKind, conversationID: string) {
     void newest.load()
   })
 
-  /** Something was seen that the service still counts as unread. */
+  /** There are seen messages that the service still counts as unread. */
   let isSeen = false
   function tellRead(): void {
     if (isSeen) messaging.setMessageRead(conversationID).catch(() => (isSeen = true))
     isSeen = false
   }
   const tellReadSoon = paced(1000, tellRead)
-  /** What nobody has seen stays unread: the next show of the page does the rest. */
+  /** Only while the page is seen. Otherwise the messages are marked when it is shown again. */
   function markRead(): void {
     if (!page.seen) return
     isSeen = true
@@ -64,14 +64,14 @@ export function useMessages(kind: ChatKind, conversationID: string) {
   const arrived: ImMessage[] = []
   function draw(): void {
     const [first] = messages.value
-    // What was sent long ago, and is only now known to have arrived, belongs to a page that is still to come.
+    // An own message whose arrival was noticed late may belong to an older page, which isn't loaded yet.
     const isBefore = ({ time }: ImMessage) => Boolean(cursor && first && time < first.time)
     const next = arrived.splice(0).filter(message => !isBefore(message))
     messages.value = withNew(messages.value, next, kind.most)
-    // What had to go is older than the rest now.
+    // Removed messages can be loaded again as older ones.
     if (first && messages.value[0] !== first) cursor = messages.value[0]!.ID
   }
-  /** In a lively group ten times a second are enough. */
+  /** Lively groups are drawn ten times a second at most. */
   const drawSoon = paced(100, draw)
   function add(batch: readonly ImMessage[]): void {
     const isOurs = (one: ImMessage) => one.conversationID === conversationID && !deleted.has(one.ID)
@@ -85,7 +85,7 @@ export function useMessages(kind: ChatKind, conversationID: string) {
   bus.on('received', add)
   bus.on('msgSend', sent => {
     add([sent])
-    draw() // at once: it no longer waits among the unsent ones
+    draw() // at once, as it is no longer among the unsent ones
   })
   messaging.on('messageRevoked', ({ ID }) => recalled.add(ID))
 
@@ -96,7 +96,7 @@ export function useMessages(kind: ChatKind, conversationID: string) {
     try {
       const part = { count: kind.pageSize, nextReqMessageID: asked }
       const { messageList, nextReqMessageID } = await messaging.getMessageList(conversationID, part)
-      // The newest page was read anew meanwhile: what was before it no longer joins on.
+      // The newest page was loaded anew meanwhile: these older messages may not reach up to it.
       if (cursor !== asked) return
       cursor = nextReqMessageID
       if (messageList.length) messages.value = withOlder(messages.value, messageList, kind.olderBy)

@@ -5,7 +5,7 @@ import { toast } from '@/phone/overlays'
 
 /** Saves films to the phone's album, each one once. */
 export function useSaving() {
-  /** By address: how many per cent have arrived, until the film is saved. */
+  /** By address: the download in per cent, or "saved". */
   const states = shallowReactive(new Map<string, number | 'saved'>())
   return {
     states: states as ReadonlyMap<string, number | 'saved'>,

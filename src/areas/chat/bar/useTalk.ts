@@ -11,16 +11,16 @@ const someWayUpPx = 20
 const shortestMs = 1000
 
 interface Talk {
-  /** Where the finger began, and how far it has risen since: in px. */
+  /** Where the finger touched the button, and how far it has moved up since, in px. */
   from: number
   rise: number
   isHeld: boolean
-  /** It lasts until the person has answered whether the microphone may be used. */
+  /** Recording has begun. Before, the person may still be asked for the microphone. */
   isHeard: boolean
   stop(): void
 }
 
-/** What somebody says while they hold a button. `give` gets it when they let go, or when the time is over. */
+/** Records while a button is held. `give` gets the record when it is let go, or when the longest time is over. */
 export function useTalk(give: (record: VoiceRecord) => void) {
   const talk = ref<Talk>()
   const isDropped = ({ rise }: Talk) => rise > farUpPx
@@ -50,7 +50,7 @@ export function useTalk(give: (record: VoiceRecord) => void) {
     talk.value.isHeld = false
     talk.value.stop()
   }
-  /** The finger is lost, or the chat no longer seen. */
+  /** Cancels the recording: the touch was interrupted, or the chat is no longer seen. */
   function drop(): void {
     if (!talk.value?.isHeld) return
     talk.value.rise = Infinity
@@ -60,7 +60,7 @@ export function useTalk(give: (record: VoiceRecord) => void) {
   onScopeDispose(drop)
 
   return {
-    /** Stands over the page while the button is held. */
+    /** Shown over the page while the button is held. */
     title: computed(() => {
       if (!talk.value?.isHeld) return undefined
       const { rise, isHeard } = talk.value

@@ -1,16 +1,15 @@
 import { everybody, type ImContent } from '@/phone/outside/messaging'
 import { draft } from '@/store/drafts'
 
-/** Somebody whom a text mentions by "@" and the name. */
+/** A member whom a text mentions by "@" and the name. */
 export interface Mentioned {
   id: string
   name: string
 }
 
-/** Every member is meant. */
 export const all: Mentioned = { id: everybody, name: '全体成员' }
 
-/** What is written in a conversation and not sent yet. It waits there, with whom it mentions. */
+/** The unsent text of a conversation and the members it mentions. It is kept when the chat is left. */
 export function useWriting(conversationID: string) {
   const text = draft(`chat ${conversationID}`)
   const mentioned = draft<readonly Mentioned[]>(`mentioned ${conversationID}`, undefined, [])
@@ -25,7 +24,7 @@ export function useWriting(conversationID: string) {
     text,
     write,
 
-    /** Names people at the end, or where the person has written an "@": `at` is the place behind it. */
+    /** Adds people at the end of the text, or at `at`, the place behind a typed "@". */
     mention(people: readonly Mentioned[], at?: number): void {
       if (!people.length) return
       const names = people.map(({ name }) => `@${name} `).join('')
@@ -34,7 +33,7 @@ export function useWriting(conversationID: string) {
       mentioned.value = [...mentioned.value, ...people.map(({ id, name }) => ({ id, name }))]
     },
 
-    /** Gives what is to be sent, and begins anew. Only a name that ends with a blank or the text counts. */
+    /** Takes the text out as a message. It mentions those whose whole name is still in it. */
     take(): ImContent<'TIMTextElem'> {
       const names: readonly string[] = text.value.match(/@\S+/g) ?? []
       const ids = mentioned.value.filter(({ name }) => names.includes(`@${name}`)).map(({ id }) => id)

@@ -3,7 +3,7 @@ import type { ChatKind } from '../kinds'
 import { conversationOf, type ChatKindName } from '../openChat'
 import type { ClassGroup } from '../types'
 
-/** Whoever a message can be handed on to. */
+/** A group or user that a message can be forwarded to. */
 export interface Target {
   /** The conversation's id. */
   key: string

@@ -10,14 +10,14 @@ const gapMs = 100
 
 export type Progress = '' | '正在发送...' | '转发成功' | '转发失败'
 
-/** Who was mentioned in one chat is not meant in another. */
+/** Leaves out the mentions: they belong to the chat that the message comes from. */
 function contentOf({ type, payload }: ImMessage): ImContent {
   return type === 'TIMTextElem' ? { type, payload: { text: payload.text } } : ({ type, payload } as ImContent)
 }
 
-/** Hands a message on to many, and tells how far that is. */
+/** Forwards a message to several chats, and tells the progress of each. */
 export function useForwarding() {
-  /** What becomes of it at each one; empty when there is nothing to tell. */
+  /** The progress for each receiver; empty while nothing is forwarded. */
   const deliveries = ref<{ name: string; progress: Progress }[]>([])
 
   function forward(message: ImMessage, targets: readonly Target[]): void {
@@ -42,7 +42,7 @@ export function useForwarding() {
 
   return {
     deliveries,
-    /** Asks first. Answers whether the message is on its way. */
+    /** Asks for confirmation, then forwards. Answers whether the person has agreed. */
     async ask(message: ImMessage, targets: readonly Target[]): Promise<boolean> {
       if (!targets.length) {
         toast('请选择转发对象', 2000)

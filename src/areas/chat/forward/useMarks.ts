@@ -2,10 +2,10 @@ import { shallowReactive } from 'vue'
 import { toast } from '@/phone/overlays'
 import type { Target } from './targets'
 
-/** So many get a message at once. */
+/** A message can be forwarded to this many at once. */
 const most = 60
 
-/** Whom the person has chosen, by key and in that order. */
+/** The chosen receivers by key, in the order in which they were ticked. */
 export function useMarks(tooMany: () => string) {
   const marks = shallowReactive(new Map<string, Target>())
   return {

@@ -5,17 +5,17 @@ import { messaging, type ImGroupMember, type ImGroupProfile } from '@/phone/outs
 export interface Edit {
   title: string
   placeholder: string
-  /** So many characters fit in. */
+  /** The highest number of characters. */
   most: number
   isLong?: boolean
-  /** What a text that the service refuses is. */
+  /** The toast when the service refuses the text. */
   refused?: string
   typed: Ref<string>
   /** Rejected with a `MessagingFailure`. */
   save(text: string): Promise<void>
 }
 
-/** What can be changed in a group. The page follows at once. */
+/** The texts of a group that can be changed. A saved one is shown on the page at once. */
 export function groupEdits(
   groupID: string,
   group: ShallowRef<ImGroupProfile | undefined>,

@@ -1,7 +1,7 @@
 import type { ImGroupMember } from '@/phone/outside/messaging'
 import { settings } from '@/utils/settings'
 
-/** Somebody in the lists of a group. */
+/** A member as lists show them. */
 export interface Person {
   userID: string
   name: string
@@ -9,7 +9,7 @@ export interface Person {
   role?: ImGroupMember['role']
 }
 
-/** Stands among the members of a class and leads to the form for complaints. */
+/** An entry among the members of a class that leads to the form for complaints. */
 export const complaints: Person = {
   userID: '投诉老师',
   name: '投诉老师',

@@ -11,7 +11,7 @@ import { kinds } from '../kinds'
 import { useImLoaded } from '../useImLoaded'
 import { complaints, type Person } from './people'
 
-/** So many members at most stand on the group's page. */
+/** How many members the group's page shows at most. */
 const most = 15
 
 const personOf = (member: ImGroupMember): Person => ({
@@ -19,7 +19,7 @@ const personOf = (member: ImGroupMember): Person => ({
   name: kinds.group.nameOf({ ...member, from: member.userID }),
 })
 
-/** A group, the user in it, and those whom its page shows. */
+/** A group's profile, the user's own membership, and the first members. */
 export function useGroupInfo(id: string) {
   const group = shallowRef<ImGroupProfile>()
   const self = shallowRef<ImGroupMember>()
@@ -51,7 +51,7 @@ export function useGroupInfo(id: string) {
     group,
     self,
     leads: computed(() => Boolean(self.value && self.value.role !== 'Member')),
-    /** The owner may have come late: then they are not among the first. */
+    /** The owner stands first, even if they joined late and aren't among the loaded members. */
     people: computed<Person[]>(() => {
       const members = first.data.value?.memberList ?? []
       const of = (role: ImGroupMember['role']) => members.filter(one => one.role === role).map(personOf)

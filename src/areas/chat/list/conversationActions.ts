@@ -6,7 +6,7 @@ import { showWork } from '@/ui/atWork'
 import { assistant } from '../assistant'
 import { openChat } from '../openChat'
 
-/** A tap on a conversation. What the assistant writes about stands on a page of its own. */
+/** Opens a conversation. The assistant's messages have a page of their own. */
 export function openConversation({ conversationID, userProfile, groupProfile }: ImConversation): void {
   if (conversationID === assistant) {
     messaging.setMessageRead(conversationID).catch(() => {})
@@ -15,7 +15,7 @@ export function openConversation({ conversationID, userProfile, groupProfile }: 
   else openChat('single', userProfile?.userID ?? conversationID.replace('C2C', ''))
 }
 
-/** What a long press on a conversation offers. In performance mode a list does not follow by itself: it is to `reload`. */
+/** The menu of a long press on a conversation. `reload` is needed in performance mode, where lists aren't updated. */
 export async function offerActions(
   { conversationID, isPinned }: ImConversation,
   reload: () => void,

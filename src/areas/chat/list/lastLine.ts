@@ -8,7 +8,7 @@ interface Part {
   tone?: 'urgent' | 'quiet'
 }
 
-/** What a conversation's row says of its last message. */
+/** The line in a conversation's row about its last message. */
 export function lastLine(conversation: ImConversation): Part[] {
   const { type, userProfile, groupAtInfoList, lastMessage } = conversation
   const { isRevoked, fromAccount: from, messageForShow } = lastMessage

@@ -3,10 +3,10 @@ import type { ImConversation } from '@/phone/outside/messaging'
 import { useConversations } from '../useConversations'
 import { useFilter } from './useFilter'
 
-/** So many rows are drawn at first, and so many more each time their end is reached. */
+/** The number of rows that are drawn at first, and added each time the end is reached. */
 const slice = 20
 
-/** The robot answers on a page of its own, and a live class in its room. */
+/** The robot has a page of its own, and the group of a live class belongs to its room. */
 const isHidden = ({ type, conversationID }: ImConversation) =>
   conversationID === 'C2C@RBT#0001' || (type === 'GROUP' && conversationID.includes('live'))
 
@@ -15,7 +15,7 @@ function isNamed({ type, remark, userProfile, groupProfile }: ImConversation, wo
   return names.some(name => name?.includes(words))
 }
 
-/** The user's conversations under a filter, a few at a time, and those that are searched for. */
+/** The user's conversations with a filter and a search. */
 export function useConversationList() {
   const { conversations, loaded } = useConversations()
   const all = computed(() => conversations.value.filter(({ type }) => type !== '@TIM#SYSTEM'))
@@ -42,7 +42,7 @@ export function useConversationList() {
     count: computed(() => filtered.value.length),
     typed,
     search: () => (searched.value = typed.value),
-    /** Nothing was searched for, or nothing is called so. */
+    /** The whole list is shown: there was no search, or it has found nothing. */
     isWhole: computed(() => !found.value.length),
     shown: computed(() =>
       found.value.length ? found.value : rows.value.slice(0, (turns.value + 1) * slice),

@@ -30,7 +30,7 @@ const filters: Filter[] = [
   { id: 4, name: '私聊未读', keeps: one => isSingle(one) && isUnread(one), forTeachers: true },
 ]
 
-/** Which conversations are shown. The phone remembers it. */
+/** The filter of the list of conversations. The phone remembers it. */
 export function useFilter() {
   const isTeacher = Number(session.user?.teacher) === 1
   const offered = filters.filter(({ forTeachers }) => isTeacher || !forTeachers)

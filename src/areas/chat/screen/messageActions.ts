@@ -9,7 +9,7 @@ async function copy({ type, payload }: ImMessage): Promise<void> {
   else toast((await copyText(payload.text)) ? '内容已复制' : '复制失败')
 }
 
-/** What a long press on a message offers. */
+/** The menu of a long press on a message. */
 export function messageActions(
   { unsent, recall, remove }: ReturnType<typeof useChat>,
   forward: (message: ImMessage) => void,

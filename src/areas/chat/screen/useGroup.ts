@@ -7,10 +7,10 @@ import { conversationOf } from '../openChat'
 import { reportGroupFailure } from '../requests'
 import { useImLoaded } from '../useImLoaded'
 
-/** The client has words of its own for it. */
+/** For this code the client's own message is shown. */
 const toldByClient = 2801
 
-/** A group's profile, as it is now. */
+/** A group's profile, kept up to date. */
 export function useGroup(id: string) {
   const profile = shallowRef<ImGroupProfile>()
 
@@ -20,7 +20,7 @@ export function useGroup(id: string) {
       if (!group.name) reportGroupFailure(1, id, group)
     },
   })
-  usePage().onShow(() => void load()) // who changes the group hears no tip of it
+  usePage().onShow(() => void load()) // the user's own changes come without a tip
   watch(failure, failed => {
     if (!failed) return
     const { code, message } = failed

@@ -5,7 +5,7 @@ import type { Self } from '../kinds'
 
 const seconds = () => Date.now() / 1000
 
-/** Why the user may not write in a group now; nothing when they may. */
+/** Why the user may not write in a group now; undefined if they may. */
 export function useMute(group: () => ImGroupProfile | undefined, self: () => Self | undefined) {
   const page = usePage()
   const now = ref(seconds())

@@ -4,12 +4,12 @@ import { failed } from '@/request'
 import { isTeacher } from '../requests'
 import { useImLoaded } from '../useImLoaded'
 
-/** The service's own account: a chat with it has no title of its own. */
+/** The service's own account. Its chat keeps the page's usual title. */
 const administrator = 'administrator'
 
 const states = ['未知', '在线', '离线', '未登录']
 
-/** Names the page after the other user. Of whoever is no teacher it also says whether they are there. */
+/** Shows the other user's name as the page's title, and whether they are online unless they are a teacher. */
 export function usePeer(id: string): void {
   const { title } = usePage()
 

@@ -2,8 +2,8 @@ import { onBeforeUnmount, onMounted, watch, type Ref } from 'vue'
 import { usePage } from '@/phone/pages'
 
 /**
- * Keeps a chat where it is read, whatever comes, grows or goes in it: at its end, or with the same message on top.
- * The last `nearEndPx` count as its end. `list` holds the messages, and `rows` changes with them.
+ * Keeps the scroll position while messages are added, grow or disappear: at the end the list stays at the end, elsewhere
+ * the same message stays on top. The last `nearEndPx` count as the end. `list` is the element, `rows` changes with it.
  */
 export function useReadingPlace(
   list: Readonly<Ref<HTMLElement | null>>,
@@ -12,20 +12,20 @@ export function useReadingPlace(
 ) {
   const page = usePage()
   let isAtEnd = true
-  /** The first message that is seen from its beginning, and where it stood. */
+  /** The first row that is wholly in view, and its place on the screen. */
   let mark: { row: Element; top: number } | undefined
-  /** By it one knows a scroll of the person from one that the page itself has caused. */
+  /** The list's size at the last scroll. If it has changed, the page has caused a scroll, not the person. */
   let size = ''
 
   const topOf = (row: Element) => row.getBoundingClientRect().top
-  /** What is read in a row: the time above it may go when older messages come. */
+  /** Measured at the message, not at the time above it, which may disappear when older messages are loaded. */
   const textTop = (row: Element) => topOf(row.lastElementChild ?? row)
   const sizeOf = ({ scrollHeight, clientHeight }: Element) => `${scrollHeight} ${clientHeight}`
 
   function note(scroller: Element): void {
     const { scrollHeight, scrollTop, clientHeight } = scroller
     isAtEnd = scrollHeight - scrollTop - clientHeight <= nearEndPx
-    // One that is only partly seen may hold a picture that is still to come.
+    // Not a row that is partly out of view: it may still grow when its picture is loaded.
     const edge = topOf(scroller) + list.value!.offsetTop
     const row = [...list.value!.children].find(one => topOf(one) >= edge)
     mark = row && { row, top: textTop(row) }

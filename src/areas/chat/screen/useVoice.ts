@@ -2,10 +2,10 @@ import { onScopeDispose, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 
-/** Plays one voice at a time. With `playsOn` it goes on when another page covers the chat. */
+/** Plays one voice message at a time. With `playsOn` it plays on when another page covers the chat. */
 export function useVoice(playsOn: boolean) {
   const player = new Audio()
-  /** Id of the message that is heard now. */
+  /** The id of the message that is playing. */
   const playing = ref<string>()
 
   function stop(): void {
@@ -18,7 +18,7 @@ export function useVoice(playsOn: boolean) {
 
   return {
     playing,
-    /** Plays a message, or stops it when it is the one that is heard. */
+    /** Plays a message, or stops it if it is playing. */
     async toggle(ID: string, address: string): Promise<void> {
       if (playing.value === ID) return stop()
       playing.value = ID
