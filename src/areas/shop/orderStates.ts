@@ -1,4 +1,4 @@
-/** What a buyer can do with an order of what comes by post. */
+/** What a buyer can do with an order of posted goods. */
 export type OrderAction =
   | 'toPay'
   | 'pay'
@@ -17,9 +17,8 @@ interface State {
   name: string
   line: string
   icon: string
-  /** No money has come in. */
   isUnpaid?: true
-  /** What a list offers, and what the order's own page does. */
+  /** The buttons in a list, and on the order's own page. */
   list: readonly OrderAction[]
   detail: readonly OrderAction[]
 }
@@ -27,7 +26,7 @@ interface State {
 const done = { name: '已完成', line: '感谢对我们产品的使用', icon: 'passed' }
 const givenBack = { line: '售后无忧', icon: 'after-sale', list: [], detail: [] }
 
-/** How an order of what comes by post can stand: by `status`, and once it is given back by `refund_status`, too. */
+/** The states of an order of posted goods: by `status`, for returns (5) also by `refund_status`. */
 const states: Record<string, State> = {
   '0': {
     name: '待付款',
@@ -74,7 +73,7 @@ export interface OrderState {
   evaluation_status?: number
 }
 
-/** Lists say 30 and 31 for what is done, an order's own page says 3 and whether it is rated. */
+/** For finished orders, lists have the `status` 30 or 31 (rated); an order's own page has 3 and `evaluation_status`. */
 export function stateOf({ status, refund_status, evaluation_status }: OrderState): State | undefined {
   if (Number(status) === 5) return states[`5/${refund_status}`]
   if (Number(status) === 3 && evaluation_status !== undefined)
@@ -82,5 +81,5 @@ export function stateOf({ status, refund_status, evaluation_status }: OrderState
   return states[String(status)]
 }
 
-/** Whether it has been paid, also when it was given back since. */
+/** Whether the order was paid, even if it was returned later. */
 export const isPaid = (order: OrderState) => !stateOf(order)?.isUnpaid

@@ -23,32 +23,32 @@ import type {
 
 type Id = number | string | undefined
 
-/** Everybody may look at goods: when the session is over, they come for guests. */
+/** Guests may see goods, too: after the end of a session they are loaded again as a guest. */
 export const goods = (endpoint: Endpoint, id: Id) =>
   orAsGuest(() => cm<GoodsReply>(endpoint, { id }, { GoLogin202: true }))
 
-/** What can be ordered along with something, or with a variant of it. */
+/** The add-ons of something for sale, or of one of its variants. */
 export const bundle = (endpoint: Endpoint, wanted: { id: Id; spec_id?: number }) =>
   cm<Bundle>(endpoint, wanted)
 
 export const reviews = (endpoint: Endpoint, id: Id, page: number) => cm<ReviewsReply>(endpoint, { id, page })
 
-/** A whole shelf, with the pictures over it. */
+/** All goods of one kind, with the pictures of the carousel. */
 export const shelf = (endpoint: Endpoint) =>
   cm<{ banner?: { image: string }[]; lists?: StudiedGoods[] }>(endpoint)
 
-/** Signs in whoever holds this phone: as a guest, or by one of the numbers that have signed in from it. */
+/** Signs in as this phone's guest, or returns the phone numbers that have signed in from it. */
 export const signInDevice = (device: DeviceIdentity) =>
   post<{ info?: LoginUser; mobiles?: string[] }>(api.authorizeDevice_login, device)
 export const signInNumber = (form: DeviceIdentity & { mobile: string; code: string }) =>
   post<{ info: LoginUser }>(api.authorizeDevice_mobile, form)
 
-/** How many coins the person has, and how many can be bought. */
+/** The person's coins, and the packs for sale. */
 export const loadWallet = () => cm<CoinWallet>(api.rechargeGet_data)
 
 export const recharges = (page: number) =>
   cm<{ list: Recharge[]; more: number }>(api.rechargeGet_logs, { page })
-/** Has the coins of a purchase credited that was just made, or of one that waits since an earlier visit. */
+/** Has the service credit the coins of a purchase in the App Store. */
 export const creditPurchase = ({ payment, transactionReceipt, transactionState }: IapTransaction) =>
   post(api.rechargeApple_pay_notify, { payment, transactionReceipt, transactionState })
 export const recoverPurchase = (transaction: IapTransaction) =>
@@ -56,10 +56,9 @@ export const recoverPurchase = (transaction: IapTransaction) =>
 
 export const coinSwitches = () => cm<CoinSwitches>(api.indexApple_pay_status)
 
-/** The person's address book. */
 export const addresses = () => cm<{ lists: ShippingAddress[] }>(api.centerAddress)
 export const address = (id: Id) => post<{ info: ShippingAddress }>(api.getAddressDetil, { id })
-/** A new one has no `id` yet. */
+/** Adds the address if it has no `id`. */
 export const saveAddress = (written: Partial<ShippingAddress>) =>
   post(written.id ? api.centerAddressEdit : api.centerAddressAdd, written)
 export const removeAddress = (id: number) => post(api.centerAddressDel, { id })
@@ -75,32 +74,32 @@ export const redeemCode = (code_no: string) => post(api.unlockCommon_code, { cod
 
 export const receiveCoupon = (id: number) =>
   post(api.couponReceive_action, { id }, { isAllres: true, showToast: false })
-/** The same on the older pages. What the service says to it is shown. */
+/** The same for the older pages. */
 export const takeCoupon = (id: number) => post(api.couponReceiveAction, { id }, { showToastSuccess: true })
 
-/** What an order would come to. Each kind of goods has an endpoint of its own, on the older and on the newer base. */
+/** The price of an order before it is made. Each kind of goods has its own endpoint. */
 export const checkout = (endpoint: Endpoint, order: object, options?: RequestOptions) =>
   cm<CheckoutReply>(endpoint, order, options)
 /** Makes the order, or prepares its payment. */
 export const placeOrder = (endpoint: Endpoint, order: object) => post<Prepared>(endpoint, order)
 
-/** An order that is not paid yet, and its payment. */
+/** An unpaid order, and its payment. */
 export const waitingOrder = (order_id: Id) => cm<{ info: WaitingOrder }>(api.productOrderPay, { order_id })
 export const payOrder = (order_id: Id) => post<Prepared>(api.productOrderPay, { order_id })
 
 export const payment = (order_id: Id) => cm<{ info: Payment }>(api.getPaySuc, { order_id })
-/** The number of a buyer who has none. What the service says to it is shown. */
+/** Stores the phone number of a buyer who has given none. */
 export const giveMobile = (mobile: string) =>
   post(api.sceneExclusiveMobile, { mobile }, { showToastSuccess: true })
 
-/** How something can be paid: 1 a course, 2 a class, 3 what comes by post. */
+/** The ways to pay. `type` 1: for a course, 2: a class, 3: posted goods. */
 export const paymentMethods = (id: Id, type: number) =>
   cm<PaymentMethods>(api.indexGet_payments, { id, type })
 
-/** What can be ordered along with a course, and what comes with it. */
+/** The add-ons of a course. */
 export const courseBundle = (id: Id) => cm<Bundle>(api.thirdCourseBinding, { id })
 
-// What the person has by now. Nobody is told when even this gets no answer.
+// Looks for `sendOnce`: has it worked although the reply was lost? They show no messages.
 
 const quietly = { showToast: false }
 
@@ -116,7 +115,7 @@ export const ownsClass = (id: Id) =>
     ({ info }) => info.buy_status === 1,
   )
 
-/** What comes by post can be ordered again: the newest of its orders that are paid. */
+/** Posted goods can be bought repeatedly: a newer paid order than before proves the purchase. */
 export const hasOrdered = (keyword: string) =>
   oneMore(
     () => cm<{ lists: ListedOrder[] }>(api.orderIndex, { page: 1, type: 0, keyword }, quietly),
@@ -125,7 +124,7 @@ export const hasOrdered = (keyword: string) =>
 
 type ListedOrder = OrderState & { id: number }
 
-/** 0: there is none. */
+/** The id of the newest paid order; 0 if there is none. */
 export const newestPaid = (orders: readonly ListedOrder[]) =>
   Math.max(0, ...orders.filter(isPaid).map(({ id }) => id))
 
@@ -141,7 +140,7 @@ export const holdsCoupon = (id: number) =>
     ({ lists }) => lists.some(coupon => coupon.id === id),
   )
 
-/** A buyer is asked for their number only where the service has none. */
+/** The service has the number if it no longer asks for it. */
 export const hasGivenMobile = (order_id: Id) =>
   isThere(
     () => payment(order_id),

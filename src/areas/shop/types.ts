@@ -1,9 +1,9 @@
 import type { Coupon } from './coupons/types'
 
-/** What is for sale: a course, a book, a paper or a class package. */
+/** A course, book, paper or class package for sale. */
 export interface Goods {
   id: number
-  /** 1 question bank, 2 video course, 3 book, 4 paper; only the hot list tells it. */
+  /** 1 question bank, 2 video course, 3 book, 4 paper. Only the hot list has it. */
   type?: number
   /** A class package has a `name` instead. */
   title?: string
@@ -21,7 +21,7 @@ export interface Goods {
   compose?: number
 }
 
-/** How far somebody is with a course; each kind has figures of its own. */
+/** The progress in a course. Each kind of course has its own figures. */
 export interface StudyFigures {
   study_num?: number
   study_rate?: number
@@ -34,7 +34,7 @@ export interface StudyFigures {
   ebook_page?: number
 }
 
-/** Something for sale as the older lists tell of it: who has it sees how far they are. */
+/** Something for sale in the older lists, with the progress if it is bought. */
 export interface StudiedGoods extends StudyFigures {
   id: number
   title: string
@@ -53,37 +53,36 @@ export interface StudiedGoods extends StudyFigures {
   buy_num?: number
 }
 
-/** What is for sale, as its own page tells of it. */
+/** Something for sale, as its own page has it. */
 export interface GoodsInfo {
   id: number
   title: string
-  /** The first one goes along when it is shared. */
+  /** The first one is also the picture of shared links. */
   banner?: string[]
   label?: string[]
   price: string
   original_price: string
   feature?: string
-  /** How many have bought it, and how many more it says. */
+  /** The number of real sales, and what is added to it for show. */
   sale_num: number
   virtual_sale_num?: number
-  /** 1: `su_desc` is what the seller promises, otherwise how it is used. */
+  /** 1: `su_desc` is the seller's promise, otherwise a note on how to use it. */
   su_type: number
   su_desc: string
-  /** The description, as markup. */
+  /** The description, as HTML. */
   content: string
   evaluation_num?: number
   /** 1: the user has it. */
   buy_status: number
-  /** Of a course: what it is, how the chapters of a question bank stand, and whether it can be tried. */
+  /** Courses only: the kind, how a question bank lists its chapters, and whether there is a trial. */
   type?: number
   temp_type?: number
   try_status?: number
-  /** Of what comes by post: 0 is for sale no longer, and how many are left. */
+  /** Posted goods only. `status` 0: no longer for sale; `inventory_num`: pieces left. */
   status?: number
   inventory_num?: number
 }
 
-/** What a buyer says of it. */
 export interface Review {
   id: number
   avatar?: string
@@ -93,7 +92,7 @@ export interface Review {
   content: string
 }
 
-/** What many reviews say, and how many. */
+/** A frequent statement in reviews, with its count. */
 export interface ReviewTag {
   label_name: string
   num: number
@@ -101,15 +100,15 @@ export interface ReviewTag {
 
 export interface GoodsReply {
   info: GoodsInfo
-  /** Sold in its place, each with an id of its own. Where there are any, `specs` don't count. */
+  /** Combinations that are sold in its place, each with its own id. If there are any, `specs` are ignored. */
   composes?: Variant[]
-  /** What comes by post may come in several of these. */
+  /** The versions of posted goods. */
   specs?: Variant[]
-  /** Of the older pages what reviews say, of the newer ones texts about the goods. */
+  /** Frequent statements in reviews (older pages), or texts about the goods (newer ones). */
   labels?: (ReviewTag | string)[]
   evaluations?: Review[]
   coupons?: Coupon[]
-  /** Whom to ask before buying, and afterwards. */
+  /** Links to customer service for questions before and after buying. */
   service_info?: { presale_url?: string; after_url?: string }
 }
 
@@ -119,10 +118,10 @@ export interface ReviewsReply {
   total_page: number
 }
 
-/** One of several ways in which something is sold: another course in its place, or a version of the same. */
+/** A variant of something for sale: a combination (a course of its own), or a version of the same goods. */
 export interface Variant {
   id: number
-  /** A version has a `name`, a course in its place a `title`. */
+  /** A version has a `name`, a combination a `title`. */
   name?: string
   title?: string
   cover_img: string
@@ -130,12 +129,12 @@ export interface Variant {
   original_price?: string
   /** 1: the user has it. */
   buy_status?: number
-  /** Of a version: 0 can't be chosen, and how many are left. */
+  /** Versions only. `status` 0: can't be chosen; `inventory_num`: pieces left. */
   status?: number
   inventory_num?: number
 }
 
-/** What can be ordered along with something, or comes with it. */
+/** An add-on: ordered along with something, or free with it. */
 export interface AddOn {
   id: number
   title: string
@@ -149,16 +148,16 @@ export interface AddOn {
   goods_id?: number
   course_id?: number
   classes_id?: number
-  /** The version that it comes in. */
+  /** The version of the add-on. */
   spec_id?: number
   spec_name?: string
 }
 
 export interface Bundle {
   lists?: AddOn[]
-  /** What comes with it at no cost. */
+  /** Free add-ons. */
   frees?: AddOn[]
-  /** Of a course that is asked for in place of another: whether the user has it, and what it is. */
+  /** Only for combinations: whether it is bought, and its kind. */
   buy_status?: number
   type?: number
   temp_type?: number
@@ -166,7 +165,7 @@ export interface Bundle {
 
 export interface ShippingAddress {
   id: number
-  /** Who receives it. */
+  /** The receiver. */
   name: string
   mobile: string
   province: string
@@ -174,7 +173,7 @@ export interface ShippingAddress {
   district: string
   /** Street and number. */
   address: string
-  /** 1: used unless another one is chosen. */
+  /** 1: the default address. */
   type: number
 }
 
@@ -184,35 +183,35 @@ export interface Region {
   children?: Region[]
 }
 
-/** What the user's points can pay of an order. */
+/** The part of an order that the user's points can pay. */
 export interface PointsDeduction {
-  /** How many the user has. */
+  /** The user's points. */
   integral: number
   deduction_price: string
-  /** How many that takes. */
+  /** The points that are needed for `deduction_price`. */
   deduction_score?: number
-  /** The rule, as markup. */
+  /** The rules, as HTML. */
   exchange_desc: string
 }
 
-/** What an order would come to. */
+/** The price of an order before it is made. */
 export interface CheckoutInfo extends PointsDeduction {
   id: number
   title: string
   cover_img: string
-  /** Of all lines, before anything is taken off. */
+  /** All lines without discounts. */
   total_price: string
-  /** After what the service takes off by itself, before points. */
+  /** With the service's discounts, without points. */
   final_price: string
   save_money: string
   /** The coupons that the service has applied: sent back as they came. */
   mc_ids: string
-  /** Of a class they stand here. */
+  /** Classes have their coupons here, others in the reply. */
   coupons?: Coupon[]
   freight_price: string
   /** 0: nothing is delivered to this address. */
   delivery_status?: number
-  /** The same in another shop on the web. */
+  /** The same goods in a shop on the web. */
   taobao_url?: string
 }
 
@@ -232,10 +231,10 @@ export interface CheckoutReply {
   address?: ShippingAddress
 }
 
-/** The reply to an order, or to the wish to pay one. */
+/** The reply to making an order, or to preparing its payment. */
 export interface Prepared {
   order_id?: number
-  /** The order as the payment channel wants it: handed on as it came. */
+  /** Data for the payment channel, passed on unchanged. */
   prepay?: unknown
   /** 1: money is still due. */
   type?: number
@@ -249,13 +248,13 @@ export interface WaitingOrder {
 }
 
 export interface Payment {
-  /** Of the buyer; empty when the service knows none. */
+  /** The buyer's phone number; empty if the service has none. */
   mobile: string
   pay_amount: string
   order_no: string
 }
 
-/** 1 WeChat, 2 Alipay, 3 coins, 4 another shop on the web. */
+/** 1 WeChat, 2 Alipay, 3 coins, 4 a shop on the web. */
 export interface PaymentMethod {
   type: 1 | 2 | 3 | 4
   name: string

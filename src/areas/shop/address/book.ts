@@ -4,9 +4,9 @@ import * as requests from '../requests'
 import type { ShippingAddress } from '../types'
 import { forgetPicked, pickedAddress, renewPicked } from './picked'
 
-// The person's address book. Each change answers whether it is done, also when only its reply was lost.
+// The person's address book. Each function answers whether the change is done, even if its reply was lost.
 
-/** What an address is written with. */
+/** The fields that the person fills in. */
 export const fields = ['name', 'mobile', 'province', 'city', 'district', 'address'] as const
 export type Written = Record<(typeof fields)[number], string>
 
@@ -25,10 +25,10 @@ export async function remove({ id }: ShippingAddress): Promise<boolean> {
   const picked = pickedAddress()
   const look = isThere(requests.addresses, ({ lists }) => !lists.some(address => address.id === id))
   const isGone = isDone(await sendOnce(`no address ${id}`, look, () => requests.removeAddress(id)))
-  // Another one may have been picked meanwhile.
+  // The person may have picked another address meanwhile.
   if (isGone && pickedAddress()?.id === picked?.id) forgetPicked()
   return isGone
 }
 
-/** It is used from now on unless another one is chosen. Done twice, this harms nobody. */
+/** Needs no look after a lost reply: sending it twice does no harm. */
 export const makeDefault = async ({ id }: ShippingAddress) => isDone(await requests.makeDefault(id))

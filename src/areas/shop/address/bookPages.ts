@@ -1,26 +1,26 @@
 import type { modal } from '@/phone/overlays'
 import type { Route } from '@/phone/pages'
 
-/** What the address books differ in. */
+/** What differs between the two address books. */
 export interface Book {
   makeDefault: string
   removal: Parameters<typeof modal>[0]
-  /** Said when it is done. */
+  /** The toasts after it has worked. */
   done?: { makeDefault: string; remove: string }
-  /** Addresses are written on a page of their own. */
+  /** The page that adds and changes addresses; by default `AddressSheet` does. */
   editor?: Route
   form: BookForm
 }
 
-/** How an address is written. The service looks for mistakes in any case. */
+/** The texts and rules of the form for an address. The service checks it in any case. */
 export interface BookForm {
   region: { name: string; none: string; between: string }
-  /** On the button, and said when it is done: of a new address, and of one that was changed. */
+  /** The button's text and the toast, for a new address and for a changed one. */
   save: readonly [added: string, changed: string]
   done: readonly [added: string, changed: string]
   /** The longest name of a receiver. */
   nameLimit?: number
-  /** Mistakes are told before anything is sent. */
+  /** The app checks the form before it is sent. */
   checks?: boolean
 }
 

@@ -6,10 +6,10 @@ import type { BookForm } from './bookPages'
 
 type AddressForm = Form<keyof Written>
 
-/** The form of an address of the book, or of a new one. */
+/** The form for the address with this `id`, or for a new one. */
 export const addressForm = (id?: number) => formFor(`address ${id ?? ''}`, fields)
 
-/** Shows what the book says, unless a change is on its way there. */
+/** Fills the form from the book, unless a change is just being sent. */
 export function fill({ isSending, filled }: AddressForm, address: Partial<Written>): void {
   if (!isSending) for (const name of fields) filled[name] = address[name] ?? ''
 }
@@ -21,7 +21,7 @@ function problem({ name, mobile, province, address }: Written): string | undefin
   return address ? undefined : '请填写详细地址'
 }
 
-/** Answers whether the book holds now what is written. */
+/** Saves the form in the book, and answers whether that has worked. */
 export const save = (form: AddressForm, { checks, done }: BookForm, held?: { id: number }) =>
   form.send(async filled => {
     const written = { ...filled, name: filled.name.trim(), address: filled.address.trim() }

@@ -6,12 +6,12 @@ import type { ShippingAddress } from '../types'
 declare module '@/phone/storage' {
   interface StoredValues {
     ptAddress: ShippingAddress
-    /** An activity that sends something, and waits to be told where. */
+    /** Set while a promotion waits for the address of its gift. */
     '2022gqj': { addressInfo?: ShippingAddress }
   }
 }
 
-/** The address that the person picked last in their book: what they order next may open with it. */
+/** The address that the person picked last, with which the next order may open. */
 export const pickedAddress = () => storage.get('ptAddress')
 export const forgetPicked = () => storage.remove('ptAddress')
 
@@ -22,7 +22,7 @@ export function pickAddress(address: ShippingAddress): void {
   picks.emit('pick', address)
 }
 
-/** Hears of what is picked for this page: in a book that was opened from it. */
+/** Calls `take` when an address is picked in a book that was opened from this page. */
 export function onPicked(take: (address: ShippingAddress) => void): void {
   const page = usePage()
   picks.on('pick', address => {
@@ -30,13 +30,13 @@ export function onPicked(take: (address: ShippingAddress) => void): void {
   })
 }
 
-/** It was changed in the book. */
+/** Updates the picked address when it was changed in the book. */
 export function renewPicked(address: Partial<ShippingAddress>): void {
   const picked = pickedAddress()
   if (picked && picked.id === address.id) storage.set('ptAddress', { ...picked, ...address })
 }
 
-/** What an activity sends goes elsewhere than what is ordered. */
+/** The address for a promotion's gift is kept apart from the one for orders. */
 export const activityWaits = () => Boolean(storage.get('2022gqj'))
 export const pickForActivity = (addressInfo: ShippingAddress) =>
   storage.set('2022gqj', { ...storage.get('2022gqj'), addressInfo })

@@ -6,8 +6,8 @@ import type { ShippingAddress } from '../types'
 import { onPicked, pickedAddress } from './picked'
 
 /**
- * Where an order goes. It opens with the default address, or with the one that was picked last. What is shown stays until
- * the person picks another one for this order, or the book no longer has it.
+ * The delivery address of an order. At first it is the default address, or the one that was picked last. It changes only
+ * when the person picks another one for this order, or has deleted it from the book.
  */
 export function useDelivery(opensWith: 'default' | 'picked') {
   const page = usePage()
@@ -15,11 +15,11 @@ export function useDelivery(opensWith: 'default' | 'picked') {
   onPicked(picked => (address.value = picked))
   let looks = 0
 
-  /** Looks into the book, and gives back its reply: who seems to have no address may have a book that got lost. */
+  /** Checks the address against the book. Returns the reply: if it was lost, the book isn't necessarily empty. */
   async function settle(): Promise<Reply<unknown>> {
     const look = ++looks
     const reply = await addresses()
-    // Another page may be the one that picks by now. Who comes back from it looks again.
+    // Not while the person is in the book to pick another address: the page checks again on return.
     if (!failed(reply) && look === looks && page.onTop) address.value = choose(reply.lists ?? [])
     return reply
   }

@@ -4,10 +4,10 @@ import { api, type Endpoint } from '@/request'
 import { exits, type Exit } from '../purchase/exits'
 import type { Way } from '../purchase/usePurchase'
 
-/** What the service is told of an order, by its own names. */
+/** The fields of an order that the service may get. */
 export interface OrderFields {
   id: number | string | undefined
-  /** What goes along. */
+  /** The ids of the ticked add-ons. */
   purchase_ids: string
   spec_id: number | string
   address_id: number | undefined
@@ -15,51 +15,51 @@ export interface OrderFields {
   sce: string
   from: string
   remark: string
-  /** 1: points pay their part. */
+  /** 1: a part is paid with points. */
   type: 0 | 1
-  /** The coupons that the service has taken off, or the one that the person has chosen. */
+  /** The coupons that the service has applied, and the one that the person has chosen. */
   mc_ids: string | undefined
   mc_id: number | ''
   payment: number | undefined
 }
 export type Field = Exclude<keyof OrderFields, 'id'>
 
-/** What the checkouts differ in. */
+/** What differs between the checkouts. */
 export interface Checkout {
   sells: 'course' | 'class' | 'product'
-  /** The service has taken off what it can, or the person chooses a coupon. */
+  /** "taken": the service has applied the coupons. "chosen": the person chooses one. */
   coupons: 'taken' | 'chosen'
   /**
-   * There is one way to pay: WeChat, or on iPhones coins, where this kind of goods is paid so. Or the person chooses one
-   * of those that the service offers.
+   * "fixed": WeChat, or coins if iPhones pay this kind of goods with them. "offered": the person chooses one of the ways
+   * that the service offers.
    */
   ways: 'fixed' | 'offered'
-  /** Said at the button, however many lines there are. */
+  /** The count beside the button; by default the number of lines. */
   count?: 1
-  /** Where the price is asked for, and with what beside the id. */
+  /** The endpoint for the price, and the fields that it gets beside the id. */
   price: Endpoint
   asks: readonly Field[]
-  /** Where the order is made, and what it says. With coins it may say something else. */
+  /** The endpoint that makes the order, and its fields. A payment with coins may need others. */
   order: Endpoint
   says: readonly Field[]
   saysWithCoins?: readonly Field[]
-  /** Prepares the payment, where the reply to the order doesn't. */
+  /** The endpoint that prepares the payment; left out if `order` does that, too. */
   prepare?: Endpoint
-  /** Another try pays the same order. */
+  /** A second try pays the same order, and doesn't make another. */
   keepsOrder?: boolean
-  /** It goes to an address. */
+  /** Only for goods that are delivered. */
   delivery?: Delivery
-  /** What that costs, where the service doesn't say it. */
+  /** The text for the freight; by default the service's amount. */
   freight?: string
   takesPoints?: boolean
   takesRemark?: boolean
-  /** Coins are paid at once: nobody is shown first how many they have. */
+  /** Coins are paid at once, without the popup that shows how many the person has. */
   hurriesCoins?: boolean
-  /** Said before a coupon's last day. */
+  /** The text before a coupon's last day. */
   couponUntil?: string
-  /** Told over the service's reason not to sell it. There is nothing more to see then, and the page is left. */
+  /** The title of the dialog with the service's reason not to sell it. The page closes after it. */
   refusal?: { title: string; leave?: () => void }
-  /** Where the person goes on after a payment, and after one that failed. */
+  /** The buttons that lead on after a payment, and after a failed one. */
   next: Exit
   leave?: Exit
 }
@@ -67,13 +67,13 @@ export interface Checkout {
 interface Delivery {
   /** Which address an order opens with: the default one, or the one that the person picked last. */
   opensWith: 'default' | 'picked'
-  /** The price is told with the address that it holds for. */
+  /** The reply with the price also has the address. */
   comesWithPrice?: true
-  /** What the service is told as long as there is none. */
+  /** The `address_id` that is sent while there is no address. */
   none?: 0
-  /** It has to be there before the person sees their coins. */
+  /** The address is needed before the popup for coins opens. */
   precedesCoins?: true
-  /** Tells the person that there is none. */
+  /** Tells the person that the address is missing. */
   ask(way?: Way): void
 }
 

@@ -11,7 +11,7 @@ import type { CheckoutLine, CheckoutReply } from '../types'
 import { afterCoupon, afterPoints } from './amounts'
 import type { Checkout, Field, OrderFields } from './checkouts'
 
-/** What is ordered at a checkout, what the person has chosen for it, and what it comes to. */
+/** The order of a checkout: its lines, address, coupon, points and price. */
 export function useOrder(row: Checkout) {
   const page = usePage()
   const { id, purchase_ids = '', spec_id, sce = '' } = page.query
@@ -20,7 +20,7 @@ export function useOrder(row: Checkout) {
   const delivery = row.delivery && useDelivery(row.delivery.opensWith)
   const price = usePrice(ask, { show: take })
   const info = computed(() => price.data.value?.info)
-  /** Each as the service has offered it last. */
+  /** The coupons from the last reply that had any. */
   const coupons = shallowRef<readonly Coupon[]>([])
   const coupon = shallowRef<Coupon>()
   const offersPoints = computed(() => Boolean(row.takesPoints && Number(info.value?.deduction_price) >= 1))
@@ -28,7 +28,7 @@ export function useOrder(row: Checkout) {
   const usesPoints = computed(() => offersPoints.value && wantsPoints.value)
   const remark = ref('')
 
-  /** The address book's reply. The price waits for it: the page opens with both. */
+  /** The check of the address. The price is asked for after it, as it depends on the address. */
   let settled: Promise<Reply<unknown>> | undefined
 
   async function ask(): Promise<Reply<CheckoutReply>> {
@@ -39,7 +39,7 @@ export function useOrder(row: Checkout) {
   }
 
   async function refuse(content: string, { title, leave }: NonNullable<Checkout['refusal']>): Promise<void> {
-    // Whose session has ended is at the login page by now.
+    // If the session has ended, the login page is already open.
     if (page.onTop) await modal({ title, content, showCancel: false })
     if (leave && page.onTop) leave()
     else page.leaveLater(0)
@@ -48,11 +48,11 @@ export function useOrder(row: Checkout) {
   function take(reply: CheckoutReply): void {
     const offered = offeredIn(reply)
     if (offered.length) coupons.value = offered
-    // What comes while the person picks another one is out of date.
+    // Not while the person is in the address book to pick another one.
     if (row.delivery?.comesWithPrice && reply.address && page.onTop) delivery!.address.value = reply.address
   }
 
-  /** What the service is told, by the names of the fields. */
+  /** The values of the named fields, as they are sent to the service. */
   function told(names: readonly Field[], payment?: number): Partial<OrderFields> {
     const fields: OrderFields = {
       id: (isPosted ? undefined : info.value?.id) ?? id,
@@ -70,7 +70,7 @@ export function useOrder(row: Checkout) {
     return Object.fromEntries(['id' as const, ...names].map(name => [name, fields[name]]))
   }
 
-  /** Whoever comes back may have another address, and what is posted another price there. */
+  /** After a return the address may be another, which can change the price of posted goods. */
   async function renew(): Promise<Reply<unknown>> {
     settled = delivery?.settle()
     if (isPosted) void price.load()
@@ -80,8 +80,8 @@ export function useOrder(row: Checkout) {
   if (!isPosted) void price.load()
 
   /**
-   * The service has said no: the address may be gone by now, or the coupon used, on another phone. The order is shown as
-   * it stands.
+   * Loads everything anew after the service has refused the order: the address may have been deleted, or the coupon used,
+   * on another phone.
    */
   async function refused(): Promise<void> {
     settled = delivery?.settle()
@@ -115,7 +115,7 @@ export type Order = ReturnType<typeof useOrder>
 
 const offeredIn = ({ coupons, info }: CheckoutReply): readonly Coupon[] => coupons ?? info.coupons ?? []
 
-/** A class is a line of its own. */
+/** For a class the service sends no lines: the class itself is the only one. */
 function linesOf({ sells, coupons }: Checkout, { info, lists }: CheckoutReply): CheckoutLine[] {
   if (sells !== 'class') return lists
   const { id, title, cover_img, total_price, final_price } = info

@@ -7,7 +7,7 @@ import { ways } from './ways'
 
 const isCoins = (type?: PaymentMethod['type']) => type !== undefined && ways[type]?.way === 'coins'
 
-/** The ways to pay on such a phone, and the one that is taken unless the person chooses another. */
+/** The ways to pay on this kind of phone, and the preselected one. */
 export function methodsOn(
   platform: typeof device.platform,
   takesCoins: boolean,
@@ -33,7 +33,7 @@ export function usePayMethods(id: string | undefined, kind: number, takesCoins: 
   return {
     loaded,
     methods: computed(() => offered.value.methods),
-    /** None as long as the service has named none. */
+    /** Undefined until the service has named a usual one or the person has chosen. */
     method: computed(() => chosen.value ?? offered.value.usual),
     isChoosing,
     ask(): void {

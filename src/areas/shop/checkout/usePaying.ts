@@ -15,7 +15,7 @@ import type { Order } from './useOrder'
 import { usePayMethods } from './usePayMethods'
 import { ways } from './ways'
 
-/** What is sold as the list of the ways to pay numbers it. */
+/** The `type` of `paymentMethods`. */
 const kinds = { course: 1, class: 2, product: 3 }
 
 interface CoinsDue {
@@ -23,7 +23,7 @@ interface CoinsDue {
   pay(): Promise<boolean | undefined>
 }
 
-/** What the button of a checkout does. `showCoins` has the person confirm that coins are paid. */
+/** Pays the order of a checkout. `showCoins` opens the popup that confirms a payment with coins. */
 export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue) => void) {
   const { sells, prepare, delivery } = row
   const page = usePage()
@@ -31,10 +31,10 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
   const isPosted = sells === 'product'
 
   const methods = row.ways === 'offered' ? usePayMethods(id, kinds[sells], !isPosted) : undefined
-  // Lessons have a switch of their own, but not where a class is sold.
+  // 12 stands for lessons. A class that is sold from there follows the switch for classes.
   const coinKind = sells === 'class' && payType === '12' ? '11' : payType
   const paysWithCoins = usePaysWithCoins(methods || isPosted ? undefined : coinKind, isOpenIosPay)
-  /** Nothing as long as the person has to choose one. */
+  /** Undefined until a way to pay is chosen. */
   const way = computed(() => {
     const method = methods?.method.value
     if (methods) return method && ways[method.type].way
@@ -53,12 +53,12 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     proof: () => proofs[sells](id, order.lines.value[0]?.title),
   })
 
-  // Who comes back from paying has ordered already, and may have taken the last one.
+  // Not during or after a payment: if that was the last piece, there is no price any more.
   page.onReturn(() => {
     if (!purchase.isBusy.value && purchase.outcome.value !== 'paid') void order.renew()
   })
 
-  /** Whether it can be sent. If not, the person is told why, or sees an address that they haven't seen before. */
+  /** Whether the order has a delivery address. If not, loads it for the person to check, or tells what is missing. */
   async function canBeSent(by?: Way): Promise<boolean> {
     if (!delivery) return true
     if (order.info.value?.delivery_status === 0) {
@@ -66,7 +66,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
       return false
     }
     if (order.address!.value) return true
-    // The address book may be on its way still, or lost.
+    // The address book may still be loading, or its reply was lost.
     const hasLooked = isDone(await showWork(order.renew()))
     if (hasLooked && page.onTop && !order.address!.value) delivery.ask(by)
     return false
@@ -76,7 +76,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     if (!(await canBeSent(by))) return undefined
     const says = (by === 'coins' && row.saysWithCoins) || row.says
     const payment = methods ? methods.method.value?.type : Number(by === 'coins')
-    // What stands on the page now is what is ordered, whatever comes from the service meanwhile.
+    // The fields are read now: the order is what the page shows, whatever is loaded while it is being paid.
     return purchase.pay(by, order.told(says, payment))
   }
 
@@ -98,12 +98,12 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     methods,
     purchase,
     pay,
-    /** False until it is known how this is paid, and what it costs. */
+    /** False until the price and the way to pay are known. */
     isReady: computed(() => purchase.isReady.value && paysWithCoins.value !== undefined),
   }
 }
 
-/** Whether it has been bought after all. */
+/** How to look up, after a lost reply, whether it has been bought. */
 const proofs: Record<Checkout['sells'], (id?: string, title?: string) => [string, Look]> = {
   course: id => [`course ${id}`, requests.ownsCourse(id)],
   class: id => [`class ${id}`, requests.ownsClass(id)],

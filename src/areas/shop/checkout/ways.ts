@@ -1,7 +1,7 @@
 import type { Way } from '../purchase/usePurchase'
 import type { PaymentMethod } from '../types'
 
-/** The ways to pay, as the service numbers them. One leads to another shop on the web. */
+/** The ways to pay by the service's numbers. 4 opens a shop on the web. */
 export const ways: Record<PaymentMethod['type'], { way: Way | 'otherShop'; picture: string }> = {
   1: { way: 'wxpay', picture: 'pay1' },
   2: { way: 'alipay', picture: 'pay2' },

@@ -1,17 +1,17 @@
 export interface CoinWallet {
   balance: string
-  /** What can be bought, in the order it is shown. */
+  /** The packs for sale, in the order in which they are shown. */
   list: CoinPack[]
 }
 
 export interface CoinPack {
-  /** The App Store's name of it. */
+  /** The product id in the App Store. */
   pack_id: string
-  /** So many coins, and what they cost. */
+  /** The number of coins, which is also the price. */
   money: number | string
 }
 
-/** Coins that were bought. */
+/** A purchase of coins. */
 export interface Recharge {
   order_no: string
   pay_time: string

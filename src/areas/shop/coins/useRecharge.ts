@@ -13,7 +13,7 @@ const noUser = {
   showCancel: false,
 }
 
-/** Whether the App Store can be reached from here. When the phone can't say, that is told, and nothing comes back. */
+/** Whether this phone can buy in the App Store. Undefined after an error, which is shown. */
 async function isOffered(): Promise<boolean | undefined> {
   try {
     return await applePurchases.isOffered()
@@ -24,8 +24,8 @@ async function isOffered(): Promise<boolean | undefined> {
 }
 
 /**
- * Buys coins from the App Store, which keeps every purchase until it is finished. That is when the service has credited
- * it, and no sooner: else somebody would have paid for nothing. `credited` is called each time.
+ * Buys coins from the App Store, which keeps a purchase until the app finishes it. That must not happen before the service
+ * has credited the coins: otherwise the person could have paid for nothing. `credited` is called after each credit.
  */
 export function useRecharge(credited: () => void) {
   async function credit(purchase: IapTransaction, send: typeof creditPurchase): Promise<Reply<unknown>> {
@@ -37,7 +37,7 @@ export function useRecharge(credited: () => void) {
   }
   const finish = (purchase: IapTransaction) => applePurchases.finish(purchase).catch(() => {})
 
-  /** Gives back what the service says to each purchase that was paid for and is not finished. */
+  /** Credits purchases that are paid but not finished. Returns the service's replies. */
   async function creditWaiting(): Promise<Reply<unknown>[]> {
     const waiting = await applePurchases.unfinished().catch(() => [])
     const isPaid = ({ transactionState }: IapTransaction) => String(transactionState) === '1'
@@ -45,12 +45,12 @@ export function useRecharge(credited: () => void) {
     return Promise.all(waiting.filter(isPaid).map(purchase => credit(purchase, recoverPurchase)))
   }
 
-  /** Gives back what the App Store calls the pack, if it can be bought now. */
+  /** The pack's product id in the App Store, if it can be bought now. */
   async function prepare({ pack_id }: CoinPack): Promise<string | undefined> {
     const isSoldHere = await isOffered()
     if (isSoldHere === false) toast('支付环境异常，请稍后再试！')
     if (!isSoldHere) return undefined
-    // The reply to the last purchase may be lost, and this tap another try: nobody is to pay twice.
+    // This tap may repeat a purchase whose reply was lost: credit that one, so that nobody pays twice.
     const replies = await creditWaiting()
     if (replies.some(reply => !failed(reply))) return void toast('上次购买的医学币已到账')
     if (replies.includes(undefined)) return void isDone(undefined)
@@ -60,7 +60,7 @@ export function useRecharge(credited: () => void) {
   }
 
   return {
-    /** Credits what an earlier visit has left. */
+    /** Credits unfinished purchases of an earlier visit. */
     async restore(): Promise<void> {
       if (session.user && (await isOffered())) await creditWaiting()
     },

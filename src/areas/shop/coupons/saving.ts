@@ -1,7 +1,7 @@
 import { hundredths } from '@/utils/money'
 import type { Coupon } from './types'
 
-/** What a coupon takes off an amount, in hundredths. Something is left to pay, unless nothing was. */
+/** What a coupon takes off an amount, in hundredths. At least 0.01 is left to pay. */
 export function savingOf(coupon: Coupon, total: number): number {
   const { type, direct_money, reduce_money, discount_num } = coupon
   const worth: Record<number, number> = {

@@ -3,7 +3,7 @@ import type { Coupon } from './types'
 
 const discount = ({ discount_num }: Coupon) => `${Number(discount_num) / 10}折`
 
-/** What a coupon gives, in a few characters. */
+/** The coupon's discount in a few characters. */
 export function couponText(coupon: Coupon): string {
   const { type, direct_money, full_money, reduce_money } = coupon
   if (type === 1) return `立减${direct_money}元`
@@ -13,7 +13,7 @@ export function couponText(coupon: Coupon): string {
 
 const yuan = (amount: Coupon['direct_money']) => `¥${Math.trunc(Number(amount))}`
 
-/** The same on its card: the worth in large letters, and from which sum on it counts. */
+/** The same for its card: the discount in large letters, and the least sum that it needs. */
 export function couponWorth(coupon: Coupon): { worth: string; from?: string } {
   const { type, direct_money, full_money, reduce_money } = coupon
   if (type === 1) return { worth: yuan(direct_money), from: '无门槛' }
@@ -30,7 +30,6 @@ const scenes = [
   '会员卡',
 ]
 
-/** At a checkout it is known already that the coupon counts. */
 const checkoutScenes = ['通用场景', '虚拟课程', '课程商品', '班级套餐', '普通商品', '会员卡']
 
 export const couponUse = ({ explain, scene_type }: Coupon, atCheckout = false) =>
@@ -38,7 +37,7 @@ export const couponUse = ({ explain, scene_type }: Coupon, atCheckout = false) =
 
 export const endsToday = ({ finish_time }: Coupon) => finish_time?.includes('今日到期') ?? false
 
-// The older pages and the shop for points have words of their own.
+// Texts of the older pages and the points shop.
 
 const olderDiscount = ({ discount_num }: Coupon) => fixedDivide(discount_num, 10, 1)
 

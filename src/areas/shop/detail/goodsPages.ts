@@ -3,35 +3,35 @@ import { api } from '@/request'
 import type { AddOn } from '../types'
 import type { Sale } from './useGoods'
 
-/** What the goods pages differ in. */
+/** What differs between the goods pages. */
 export interface GoodsPage extends Sale {
   checkout: Route
-  /** What the checkout is told of the page's own query, beside the advertisement. */
+  /** Fields of the page's query that are passed on to the checkout. */
   handsOn: readonly ('payType' | 'sce')[]
-  /** Of the checkout. Where an iPhone pays with coins, the buyer needs no account. */
+  /** As in `checkouts`. With "fixed", iPhones can pay with coins, and then the buyer needs no account. */
   ways: 'fixed' | 'offered'
-  /** The buyer may be anybody there, whatever pays it. */
+  /** Nobody has to sign in before the checkout. */
   forAnybody?: boolean
-  /** What the `labels` of the reply tell: what buyers say, who are heard then, or what the goods are like. */
+  /** What the reply's `labels` are: frequent statements in reviews, which are shown then, or texts about the goods. */
   labels: 'reviews' | 'goods'
-  /** Coupons can be had for it. */
+  /** Shows coupons to claim. */
   hasCoupons?: boolean
-  /** iPhones aren't told its price before it is ordered, nor how many have bought it. */
+  /** Hides the price and the sales on iPhones. */
   isDiscreet?: boolean
-  /** Only those who have really bought it are counted. */
+  /** Shows the real sales only, without `virtual_sale_num`. */
   countsSales?: boolean
-  /** The list price is told of combinations only. */
+  /** Shows the list price of combinations only. */
   hidesOriginal?: boolean
-  /** Who has opened it from something free is shown no price to pay. */
+  /** Hides the price when the page was opened from something free. */
   isFree?: boolean
-  /** What the bar says otherwise. */
+  /** The texts of the bar, where they differ. */
   says?: { sum: string; buy: string }
-  /** Where something that can go along is looked at by itself: on a page of the same kind as this one. */
+  /** The page of an add-on. */
   addOnPage(addOn: AddOn): [Route, QueryInput]
   /** What "客服" opens, and whether it stands in the bar. */
   asks: 'teacher' | 'links'
   asksInBar?: boolean
-  /** The same page on the web site, for links that are passed on. */
+  /** The page on the web site that shared links open. */
   sharedAs: string
 }
 

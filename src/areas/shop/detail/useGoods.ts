@@ -5,27 +5,27 @@ import { basket, totalsOf } from '../goods/basket'
 import * as requests from '../requests'
 import type { AddOn, Bundle, Variant } from '../types'
 
-/** How something is sold: where it comes from, and what a person finds chosen already. */
+/** How a page sells: its endpoints, and what is chosen at first. */
 export interface Sale {
   sells: 'course' | 'product'
   info: Endpoint
-  /** Where add-ons come from: what can be ordered along with it. */
+  /** The endpoint for the add-ons: what can be ordered along with the goods. */
   bundle: Endpoint
-  /** All of them are ordered until the person says otherwise. */
+  /** All add-ons are ticked at first. */
   startsTicked?: boolean
-  /** They are offered before a version is chosen, too. */
+  /** Offers add-ons even before a version is chosen. */
   addOnsAtOnce?: boolean
-  /** Where a version brings none, those of the goods stay. */
+  /** A version without add-ons keeps those of the goods. */
   addOnsStay?: boolean
-  /** The first version is ordered unless another one is chosen. */
+  /** The first version is chosen at first. */
   startsChosen?: boolean
-  /** Whose price the bar shows once one is chosen; by default it keeps to the goods' own. */
+  /** The bar shows the price of a chosen combination or variant; by default always the goods' own. */
   pricedBy?: 'combination' | 'variant'
-  /** What the service is told as long as no version is chosen. */
+  /** The `spec_id` that is sent while no version is chosen. */
   noVersion?: 0
 }
 
-/** Something for sale with its variants, and what can be ordered along with each of them. */
+/** Something for sale, with its variants and the add-ons of each. */
 export function useGoods(sale: Sale, id?: string) {
   const { sells } = sale
   const goods = useLoaded(() => requests.goods(sale.info, id), { show: showGoods })
@@ -43,7 +43,7 @@ export function useGoods(sale: Sale, id?: string) {
   )
   const variant = computed<Variant | undefined>(() => variants.value[chosen.value])
 
-  /** The goods as they are ordered: a combination is one by itself, a version is one of the same. */
+  /** The ids to order by: a combination has its own `id`, a version is the goods' `id` with a `spec_id`. */
   const wanted = computed(() => {
     const isCombination = combinations.value.length > 0
     return {
@@ -80,7 +80,7 @@ export function useGoods(sale: Sale, id?: string) {
 
   function showBundle({ frees, lists = [] }: Bundle): void {
     if (sale.addOnsStay && tapped.value < 0) ownAddOns.value = lists
-    // Where a variant brings none, those of the one before stay.
+    // A variant without free add-ons keeps those of the one before.
     if (frees?.length) free.value = frees
   }
 
@@ -99,22 +99,22 @@ export function useGoods(sale: Sale, id?: string) {
     addOns,
     companions: computed(() => (hasBundle.value ? free.value : [])),
     order,
-    /** What the chosen variant comes to, with what goes along. */
+    /** The price of the chosen variant with its ticked add-ons. */
     variantTotals: computed(() => variant.value && totalsOf([variant.value, ...order.ordered.value])),
-    /** Whether the person has the chosen variant, and what it is then. */
+    /** The chosen variant, if the person has already bought it. */
     held: computed(() => {
       const { buy_status, type, temp_type } = bundle.data.value ?? {}
       if (tapped.value < 0 || (variant.value?.buy_status !== 1 && buy_status !== 1)) return undefined
       return { id: variant.value!.id, buy_status: 1, type, temp_type }
     }),
-    /** What can go along with the newest choice is on its way: nothing is ordered until then. */
+    /** The add-ons of the chosen variant are loading. Nothing can be ordered until then. */
     isBundleComing: computed(() => hasBundle.value && bundle.state.value === 'loading'),
 
     chosen: computed({
       get: () => chosen.value,
       set(index) {
         tapped.value = index
-        // What was ticked belonged to the variant before.
+        // The ticked add-ons belonged to the variant before.
         order.reset()
         void bundle.restart()
       },
@@ -122,7 +122,7 @@ export function useGoods(sale: Sale, id?: string) {
   }
 }
 
-/** What can't be chosen comes last. */
+/** Variants that can't be chosen come last. */
 const inOrder = (specs: readonly Variant[]) => [
   ...specs.filter(({ status }) => Number(status ?? 1) !== 0),
   ...specs.filter(({ status }) => Number(status ?? 1) === 0),

@@ -7,35 +7,35 @@ export interface Priced {
 }
 
 interface Basket<AddOn> {
-  /** What is ordered in any case: something for sale, or the variant of it that was chosen. */
+  /** The goods themselves, or their chosen variant. */
   goods: () => Priced | undefined
-  /** What can be ordered along with it. */
+  /** The add-ons to choose from. */
   offered: () => readonly AddOn[]
-  /** All of it is, until the person says otherwise. */
+  /** All add-ons are ticked at first. */
   startsTicked?: boolean
 }
 
 /**
- * What a person puts together to order. Amounts are counted in hundredths.
+ * Goods with the add-ons that the person has ticked. Amounts are in hundredths.
  *
  *     const order = basket({ goods: () => variant.value, offered: () => bundle.data.value?.lists ?? [] })
  *     <AddOnList :add-ons :ticked="order.ticked.value" @tick="order.tick" />
  *
- * When another variant is chosen, `reset` it: what was ticked belonged to the one before.
+ * Call `reset` when another variant is chosen: the ticked add-ons belonged to the one before.
  */
 export function basket<AddOn extends Priced & { id: number }>({
   goods,
   offered,
   startsTicked = false,
 }: Basket<AddOn>) {
-  /** What the person has ticked, the last one at the end; nothing as long as they have touched none. */
+  /** The ids of ticked add-ons, in the order of the taps; undefined before the first tap. */
   const chosen = ref<readonly number[]>()
   const ids = computed(() => chosen.value ?? (startsTicked ? offered().map(({ id }) => id) : []))
   const ordered = computed(() => ids.value.flatMap(id => offered().find(addOn => addOn.id === id) ?? []))
 
   return {
     ticked: computed<ReadonlySet<number>>(() => new Set(ids.value)),
-    /** The add-ons that go along, in the order in which they were ticked. */
+    /** The ticked add-ons, in the order of the taps. */
     ordered,
     isTouched: computed(() => chosen.value !== undefined),
     totals: computed(() => totalsOf([goods() ?? { price: 0 }, ...ordered.value])),
@@ -48,7 +48,7 @@ export function basket<AddOn extends Priced & { id: number }>({
   }
 }
 
-/** How many things are ordered, and what they cost together, in hundredths. */
+/** The number of things and their sum, in hundredths. */
 export interface Totals {
   count: number
   price: number

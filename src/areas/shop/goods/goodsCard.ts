@@ -4,7 +4,7 @@ import type { Goods } from '../types'
 const courseTypes = [1, 2]
 const postedTypes = [3, 4]
 
-/** The page of something for sale, by its type; a type that the app does not know has none. */
+/** The page of something for sale, by its type. Unknown types have none. */
 export function pageOfGoods(
   { id, buy_status }: Goods,
   type: number | undefined,

@@ -3,7 +3,7 @@ import type { StudyFigures } from '../types'
 
 export interface ProgressLine {
   text: string
-  /** Stands before the share: a picture, or a pie filled by the share. */
+  /** Stands before the percentage: a picture, or a pie chart of it. */
   mark?: 'pie' | 'select' | 'select2'
   rate?: number
 }
@@ -46,9 +46,9 @@ const quizLine = ({ exercise_num, exam_num, done_rate }: StudyFigures): Progress
   rate: done_rate,
 })
 
-/** What kind of course a row is, in words. */
+/** The kind of a course, in words. */
 export const tagOf = ({ type }: { type?: number }) => kinds[type ?? 0]?.tag
 
-/** How far a course of such a type is studied. */
+/** The lines of progress for a type of course. */
 export const progressOf = (type: number | undefined, figures: StudyFigures) =>
   kinds[type ?? 0]?.lines(figures) ?? []

@@ -4,7 +4,7 @@ import { failed } from '@/request'
 import { coinSwitches, paymentMethods } from '../requests'
 import type { CoinSwitches } from '../types'
 
-/** Kinds of goods as routes number them (`payType`), and the switch of each. */
+/** The switch for each kind of goods, by the number that routes have for it (`payType`). */
 const switches: Record<string, keyof CoinSwitches> = {
   1: 'exam_course_ios_pay',
   2: 'video_course_ios_pay',
@@ -14,8 +14,8 @@ const switches: Record<string, keyof CoinSwitches> = {
 }
 
 /**
- * Whether this kind of goods is paid with coins here. On iPhones the service says so, and until then it isn't known;
- * `known` saves asking it.
+ * Whether this kind of goods is paid with coins on this phone. For iPhones the service decides: until its reply the value
+ * is undefined. Pass `known` if the page already has the answer.
  */
 export function usePaysWithCoins(
   payType: string | number | undefined,
@@ -32,7 +32,7 @@ export function usePaysWithCoins(
   return isOn
 }
 
-/** Newer goods have no switch: there coins are the way to pay that is offered first. */
+/** Newer goods have no switch. They are paid with coins if that is the first way to pay that the service offers. */
 export function useStartsWithCoins(id: string | undefined, kind: number): Ref<boolean> {
   const isOn = ref(false)
   async function ask(): Promise<void> {

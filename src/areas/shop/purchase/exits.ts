@@ -1,13 +1,13 @@
 import { navigateTo, redirectTo, switchTab } from '@/phone/pages'
 import { openCourseTab } from '@/store/courseTab'
 
-/** Where somebody goes on from a result. */
+/** A button that leads on from the result of a purchase. */
 export interface Exit {
   name: string
   go(): unknown
 }
 
-/** On the tab with what comes by post. */
+/** The orders, on the tab with posted goods. */
 const postedOrders = ['pages2/ptGoodsDetail/order', { current: 1 }] as const
 const openPostedOrders = () => redirectTo(...postedOrders)
 
@@ -17,6 +17,6 @@ export const exits = {
   ownCourses: { name: '去学习', go: () => openCourseTab(3) },
   orders: { name: '查看订单', go: () => navigateTo(...postedOrders) },
   postedOrders: { name: '去查看', go: openPostedOrders },
-  /** It waits there to be paid. */
+  /** The order waits there to be paid. */
   unpaidOrder: { name: '确认离开', go: openPostedOrders },
 } satisfies Record<string, Exit>

@@ -4,15 +4,15 @@ import { showWork } from '@/ui/atWork'
 import { useLoaded, type Loaded } from '@/ui/useLoaded'
 
 export interface Price<Answer = unknown> extends Loaded<Answer> {
-  /** What is shown is what is charged: the newest request has brought it. */
+  /** The shown price is up to date. False while a newer one is loading, or after that has failed. */
   isSure: Readonly<Ref<boolean>>
-  /** For a tap that needs it: after a lost reply it is asked for once more. */
+  /** Loads the price again when a tap on the button needs it. */
   askAgain(): void
 }
 
 /**
- * What a checkout would charge, as `useLoaded` loads it. Asked anew for another address or coupon, it counts again only
- * when that has come.
+ * `useLoaded` for the price of a checkout. After a change of the address or coupon, nothing can be paid until the new
+ * price is there.
  */
 export function usePrice<Answer>(
   ask: () => Promise<Reply<Answer>>,

@@ -10,41 +10,41 @@ import { noReply } from '@/utils/texts'
 import type { Prepared } from '../types'
 import type { Price } from './usePrice'
 
-/** How something is paid: through one of the phone's channels, or with coins. */
+/** A way to pay: one of the phone's payment channels, or coins. */
 export type Way = PaymentRequest['provider'] | 'coins'
 
-/** What differs between the pages that sell. `What` is what a tap asked for, where a page sells several things. */
+/** What differs between the pages that sell. `What` is the chosen article on pages that sell several. */
 interface PurchaseRow<What> {
-  /** What the person sees that it costs. Nothing is ordered while that is on its way. */
+  /** The shown price. Nothing can be ordered while it is loading. */
   price?: Price
-  /** Who tells how it ended: the page's `PaymentResult`, a short text, or somebody else. */
+  /** How the result is shown: by the page's `PaymentResult`, by a toast, or by other means of the page. */
   told?: 'result' | 'toast' | 'elsewhere'
-  /** Makes the order. Left out where it stands already. */
+  /** Makes the order; left out if there is one already. */
   order?(way: Way, what: What): Promise<Reply<Prepared>>
-  /** Prepares the order's payment, where making the order doesn't do that, too. */
+  /** Prepares the payment; left out if `order` does that, too. */
   prepare?(order_id: number | undefined, way: Way, what: What): Promise<Reply<Prepared>>
-  /** Whether there is anything to pay after such a reply: where it doesn't say `type`, there is. */
+  /** Whether there is still money to pay. By default `type` 1, or no `type`, means yes. */
   isDue?(reply: Prepared): boolean
-  /** What the channel is asked with, where `prepay` is more than the order. */
+  /** The request to the payment channel; by default `prepay` is the order's data. */
   request?(reply: Prepared, way: PaymentRequest['provider']): PaymentRequest
-  /** Another try pays the same order. */
+  /** A second try pays the same order, and doesn't make another. */
   keepsOrder?: boolean
-  /** Tells whether it is theirs, or paid. Every road to the same thing gives it the same name. */
+  /** Looks up whether it is bought, after a lost reply. Pages that sell the same thing must use the same name for it. */
   proof?(what: What): [name: string, look: Look]
-  /** The service won't sell it so: what the page shows may be out of date. */
+  /** Called when the service has refused the order: the page may be out of date. */
   refused?(): void
-  /** It is paid. Called before other pages hear of it. */
+  /** Called after the payment, before other pages are told. */
   paid?(what: What): void
 }
 
-/** "unanswered": it may be paid, and nobody has said so. Another try looks first. */
+/** "unanswered": no reply has said whether it is paid. A second try looks that up first. */
 export type Outcome = 'paid' | 'failed' | 'unanswered'
 
 /** How long a popup takes to close before the next one may open. */
 const popupClosesMs = 200
 
 /**
- * Sells something on a page: has the order made, the person pay, and finds out how that ended.
+ * Sells something: makes the order, lets the person pay, and finds out the result.
  *
  *     const purchase = usePurchase({
  *       price,
@@ -54,7 +54,7 @@ const popupClosesMs = 200
  *     <button :disabled="!purchase.isReady.value" @click="purchase.pay('wxpay')">立即付款</button>
  *     <PaymentResult :of="purchase" :next="exits.study" @again="pay()" />
  *
- * Taps are dropped from the first one until the result stands.
+ * From the first tap until the result is shown, further taps do nothing.
  */
 export function usePurchase<What = void>(row: PurchaseRow<What>) {
   const {
@@ -67,10 +67,10 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   const isBusy = ref(false)
   let order_id: number | undefined
 
-  /** The person has been asked to pay. */
+  /** The payment channel has been opened. */
   let isAsked = false
 
-  /** Without a reply it may be paid all the same, also when the channel says no. */
+  /** Orders and pays. `undefined` means that nobody knows whether it is paid. */
   async function attempt(way: Way, what: What): Promise<Reply<true>> {
     const kept = row.keepsOrder && outcome.value ? order_id : undefined
     let prepared: Prepared = {}
@@ -84,7 +84,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     if (row.prepare) {
       const reply = await showWork(row.prepare(order_id, way, what), '提交中...')
       if (reply && failed(reply) && kept) {
-        order_id = undefined // it was called off meanwhile
+        order_id = undefined // the order was cancelled meanwhile
         return attempt(way, what)
       }
       if (failed(reply)) return reply
@@ -92,7 +92,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       if (way === 'coins' || !isDue(reply)) return true
     }
     if (!page.onTop) {
-      // Nobody is asked to pay on another page. An order whose payment is prepared apart waits among theirs.
+      // The person has left the page: don't open the payment there. Some orders can be paid later from the list.
       if (row.order && row.prepare) toast('订单已提交，请在我的订单中支付')
       return undefined
     }
@@ -104,7 +104,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     isAsked = false
     const proof = row.proof?.(what)
     const send = () => attempt(way, what)
-    // Without a proof the channel's word counts.
+    // Without a `proof` the payment channel's answer counts.
     const reply = proof ? await sendOnce(...proof, send) : ((await send()) ?? notThere)
     if (!failed(reply)) return 'paid'
     if (isAsked) {
@@ -115,31 +115,30 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     isDone(reply)
     if (reply?.msg) {
       row.refused?.()
-      changed('courses') // it may be theirs already
+      changed('courses') // the person may have bought it already
     }
     return undefined
   }
 
-  /** Until the result stands a tap would order once more. */
   function end(how: Outcome | undefined): void {
     if (how) outcome.value = how
     isBusy.value = false
   }
 
   return {
-    /** How the last try ended. One that never came to paying changes nothing. */
+    /** The result of the last try that got as far as paying. */
     outcome,
-    /** From the tap until the result stands. */
+    /** From the tap until the result is shown. */
     isBusy: readonly(isBusy),
     isReady: computed(() => !isBusy.value && !row.price?.isLoading.value),
 
-    /** Answers whether it is paid now. */
+    /** Answers whether it is paid. */
     async pay(way: Way, what: What): Promise<boolean | undefined> {
       if (isBusy.value) return undefined
-      page.staysOffline = true // how it ends is told here, whatever becomes of the network
+      page.staysOffline = true // without a network the error page would hide the result
       if (row.price && !row.price.isSure.value) return void row.price.askAgain()
       isBusy.value = true
-      hideToast() // what the last try came to
+      hideToast() // the result of the last try
       const how = await buy(way, what)
       if (how === 'paid') {
         if (!page.onTop && told === 'result') toast('订单支付成功')
