@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { failed, isDone, type Reply } from '@/request'
-import { hasSeen, isThere, notThere, oneMore, sendOnce, type Look } from './sendOnce'
+import { hasSeen, inDoubt, isThere, notThere, oneMore, sendOnce, type Look } from './sendOnce'
 import { session } from './session'
 
 /** What goes wrong with one request: it never gets there, its reply is lost on the way back, or it is refused. */
@@ -57,6 +57,12 @@ test.each<[what: string, look: Look, faults: Fault[], told: string, count: numbe
   expect([await attempt(look), count]).toEqual([told, now])
 })
 
+test('a busy service that refuses to tell whether an order is there has not said no', async () => {
+  faults = [undefined, 'reply lost', 'refused', 'refused']
+  expect([await attempt(), await attempt(), count]).toEqual(['open', 'open', 1])
+  expect([await attempt(), count]).toEqual(['done', 1])
+})
+
 test('what is there already proves nothing where there can be several', async () => {
   count = 3
   faults = [undefined, 'lost']
@@ -83,13 +89,14 @@ test.each<[what: string, look: Look, before: Fault[]]>([
 test('whoever has seen the first one among theirs sends another one', async () => {
   faults = [undefined, 'reply lost', 'lost']
   expect(await attempt()).toBe('open')
-  hasSeen('goods', 0)
-  hasSeen('lessons', 1)
+  expect(inDoubt('goods')).toEqual(['7'])
+  hasSeen('goods 7', 0)
+  hasSeen('goods 8', 1)
   expect([await attempt(), count]).toEqual(['done', 1])
 
   faults = [undefined, 'reply lost', 'lost']
   expect(await attempt()).toBe('open')
-  hasSeen('goods', 2)
+  hasSeen('goods 7', 2)
   expect([await attempt(), count]).toEqual(['done', 3])
 })
 

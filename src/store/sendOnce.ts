@@ -85,6 +85,9 @@ export function sendOnce<Answer, Found>(
   const isNew = (found: Reply<Found | 0>, before: number): found is Found =>
     !failed(found) && numberOf(found) > before
 
+  /** A busy service refuses what it tells at other times. */
+  const isSilent = (found: Reply<Found | 0>, before: number) => failed(found) && before < unknown
+
   async function deliver(): Promise<Reply<Answer | Found>> {
     const known = doubts.value[name]
     const doubt = known && known.until > Date.now() ? known : undefined
@@ -95,13 +98,14 @@ export function sendOnce<Answer, Found>(
       // Who refuses to tell keeps nobody from sending, but can't prove anything later, either.
       if (!doubt) before = failed(now) ? unknown : numberOf(now)
       else if (isNew(now, before)) return settled(now)
+      else if (look.isOneOfMany && isSilent(now, before)) return undefined // and would take it twice
     }
     if (!isStillHere()) return undefined
     keepDoubt(before, dayMs)
     const reply = await send()
     if (reply !== undefined) return settled(reply)
     const after = isStillHere() ? await look.find() : undefined
-    if (after === undefined) return undefined
+    if (after === undefined || isSilent(after, before)) return undefined
     if (isNew(after, before)) return settled(after)
     keepDoubt(before, lateMs) // it may still be on its way
     return notThere
@@ -113,14 +117,17 @@ export function sendOnce<Answer, Found>(
   return sending as Promise<Reply<Answer | Found>>
 }
 
+/** The names, without their `kind`, of what it is open for whether it is there. */
+export const inDoubt = (kind: string): string[] =>
+  Object.entries(doubtsOf().value)
+    .filter(([name, { until }]) => name.startsWith(`${kind} `) && until > Date.now())
+    .map(([name]) => name.slice(kind.length + 1))
+
 /**
- * The person has seen one of them among theirs, whose number or id `oneMore` would find: what they send from now on is
- * meant as another one.
+ * The person sees it among theirs, with the number or id that `oneMore` finds: what they send from now on is meant as
+ * another one.
  */
-export function hasSeen(kind: string, found: number): void {
+export function hasSeen(name: string, found: number): void {
   const doubts = doubtsOf()
-  const seen = Object.keys(doubts.value).filter(
-    name => name.startsWith(`${kind} `) && found > doubts.value[name]!.before,
-  )
-  if (seen.length) doubts.change(all => seen.forEach(name => delete all[name]))
+  if (found > (doubts.value[name]?.before ?? unknown)) doubts.change(all => delete all[name])
 }

@@ -25,6 +25,27 @@ test('an order is paid, and the list that the person comes back to knows it', as
   await expect(hub.getByRole('button', { name: '去支付' })).toBeHidden()
 })
 
+test('who has paid among their orders what they had called off buys another one with the next tap', async ({
+  phone,
+}) => {
+  await phone.start({ as: 'student' })
+  const route = 'pages1/index/goodsDetail/order'
+  const buy = async () => {
+    await phone.open(`${route}?id=402`)
+    await phone.screen(route).getByRole('button', { name: '立即付款' }).tap()
+  }
+  await buy()
+  await phone.page.getByText('支付失败', { exact: true }).tap()
+  await phone.open('pages2/ptGoodsDetail/order?current=1')
+  await phone.screen('pages2/ptGoodsDetail/order').getByRole('button', { name: '去支付' }).first().tap()
+  const order = phone.screen('pages2/ptGoodsDetail/orderDetail')
+  await order.getByRole('button', { name: '立即支付' }).tap()
+  await phone.page.getByText('支付成功', { exact: true }).tap()
+  await order.getByRole('button', { name: '返回首页' }).tap()
+  await buy()
+  await expect(phone.page.getByText('微信支付（模拟）：历年真题试卷汇编')).toBeVisible()
+})
+
 test('what a lost reply has done counts as done, and nobody loses their place in the list', async ({
   phone,
 }) => {

@@ -1,7 +1,7 @@
 import type { IapTransaction } from '@/phone/outside/applePurchases'
-import { api, cm, orAsGuest, post, type Endpoint, type RequestOptions } from '@/request'
+import { api, cm, failed, orAsGuest, post, type Endpoint, type RequestOptions } from '@/request'
 import type { DeviceIdentity } from '@/store/deviceIdentity'
-import { isThere, oneMore } from '@/store/sendOnce'
+import { hasSeen, inDoubt, isThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { CoinWallet, Recharge } from './coins/types'
 import type { Coupon, RedeemedCode } from './coupons/types'
@@ -125,8 +125,20 @@ export const hasOrdered = (keyword: string) =>
 type ListedOrder = OrderState & { id: number }
 
 /** The id of the newest paid order; 0 if there is none. */
-export const newestPaid = (orders: readonly ListedOrder[]) =>
+const newestPaid = (orders: readonly ListedOrder[]) =>
   Math.max(0, ...orders.filter(isPaid).map(({ id }) => id))
+
+/**
+ * The person sees these orders among theirs: when they buy the same from now on, another one is meant. Lists don't say
+ * what was ordered, so that is asked where it matters.
+ */
+export async function showsOrders(orders: readonly ListedOrder[]): Promise<void> {
+  for (const title of inDoubt('goods')) {
+    const newest = await hasOrdered(title).find()
+    if (!failed(newest) && orders.some(order => order.id === newest && isPaid(order)))
+      hasSeen(`goods ${title}`, newest)
+  }
+}
 
 export const isOrderPaid = (id: Id) =>
   isThere(

@@ -1,7 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
-import { newestPaid } from '@/areas/shop'
+import { showsOrders } from '@/areas/shop'
 import { usePage } from '@/phone/pages'
-import { hasSeen } from '@/store/sendOnce'
 import { hubs, type HubName } from '../actions/actions'
 import { useOrderActions } from '../actions/useOrderActions'
 import { shopOrders } from '../requests'
@@ -19,7 +18,7 @@ export function useShopOrders(hubName: HubName) {
     wanted => shopOrders(orders, { ...wanted, type: type.value }),
     ({ types, lists = [], total_page }: OrdersReply, number) => {
       if (number === 1 && !(countsOnce && tabs.value.length)) tabs.value = types ?? []
-      hasSeen('goods', newestPaid(lists))
+      void showsOrders(lists)
       return { rows: lists, more: number < total_page }
     },
   )

@@ -3,7 +3,7 @@ import { usePrice, usePurchase } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
-import { sendOnce } from '@/store/sendOnce'
+import { hasSeen, sendOnce } from '@/store/sendOnce'
 import { atWork } from '@/ui/atWork'
 import * as requests from './requests'
 import type { MemberCard, Plan } from './types'
@@ -26,6 +26,7 @@ export function useMembership() {
   void card.load()
 
   function show({ info }: MemberCard): void {
+    hasSeen('membership', Number(info.day_num)) // who renews what they see means another card
     if (Number(info.day_num) > 0) isMember.value = true
     if (Number(info.first_status) === 1) hasFirstOffer.value = true
     hasPoints.value = Number(info.receive_status) === 1
