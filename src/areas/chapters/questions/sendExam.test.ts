@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { notThere } from '@/store/sendOnce'
+import { session } from '@/store/session'
 import { examOf } from '../requests'
 import { handInExam, wrongInExam } from './requests'
 import { sendExam } from './sendExam'
@@ -8,7 +10,7 @@ vi.mock('./requests')
 
 /** The exams that the service has graded. */
 let graded: number
-const send = () => sendExam(101, 10111, [{ id: 1, answer: 'A' }])
+const send = (answer = 'A') => sendExam(101, 10111, [{ id: 1, answer }])
 
 beforeEach(() => {
   graded = 4
@@ -20,7 +22,19 @@ beforeEach(() => {
 test('an exam whose reply gets lost is found, and one that never arrived is not', async () => {
   vi.mocked(handInExam).mockImplementationOnce(async () => void graded++)
   expect(await send()).toEqual({ exam_id: 5, error_ids: [1] })
+  expect(await send()).toBe(notThere)
+})
+
+test('an exam is graded once, unless more has been answered since', async () => {
+  session.start({ id: 1 })
+  vi.mocked(handInExam).mockImplementation(async () => void graded++)
+  vi.mocked(examOf).mockResolvedValueOnce({ exam_id: 4 }).mockResolvedValueOnce(undefined)
   expect(await send()).toBeUndefined()
+  expect(await send()).toMatchObject({ exam_id: 5 })
+
+  vi.mocked(examOf).mockResolvedValueOnce({ exam_id: 5 }).mockResolvedValueOnce(undefined)
+  expect(await send()).toBeUndefined()
+  expect(await send('B')).toMatchObject({ exam_id: 7 })
 })
 
 test('a refusal is one, whatever other exams there are; without a network nothing is sent', async () => {

@@ -1,7 +1,6 @@
 import type { ExamAnswer, Id } from '@/areas/question'
 import { failed, type Reply } from '@/request'
-import { whoIsHere } from '@/store/session'
-import { sameId } from '@/utils/sameId'
+import { oneMore, sendOnce } from '@/store/sendOnce'
 import { examOf } from '../requests'
 import { trainingsAfter } from '../trainings'
 import { lastAnswers } from './answers'
@@ -13,33 +12,29 @@ export interface Graded {
   error_ids: Id[]
 }
 
+/** An exam whose reply got lost. It is graded, also when its wrong questions can't be told: then there is no training. */
+async function gradedAs(exam_id: number): Promise<Graded> {
+  const wrong = await wrongInExam(exam_id)
+  return { exam_id, error_ids: failed(wrong) ? [] : wrong.lists.map(({ id }) => id) }
+}
+
 /**
- * Hands in the exam of a chapter, and begins the training that follows it, also for who has left by now. When the reply
- * gets lost, the service tells whether it has an exam that it did not have before. It has to tell that at once: who has
- * answered on since then has more to hand in.
+ * Hands in the exam of a chapter, and begins the training that follows it, also for who has left by now. Who has answered
+ * on since an attempt got lost has more to hand in: that is another exam.
  */
 export async function sendExam(
   course_id: Id,
   chapter_id: Id,
   exams: readonly ExamAnswer[],
 ): Promise<Reply<Graded>> {
-  const isStillHere = whoIsHere()
-  async function newest(): Promise<Reply<Id>> {
-    const reply = await examOf(course_id, chapter_id)
-    if (!isStillHere()) return undefined // and nothing is sent in another's name
-    return failed(reply) ? reply : (reply?.exam_id ?? 0)
-  }
-  async function unheard(): Promise<Graded | undefined> {
-    const exam_id = failed(before) ? undefined : await newest()
-    if (failed(exam_id) || sameId(exam_id, before as Id)) return undefined
-    const wrong = await wrongInExam(exam_id)
-    return failed(wrong) ? undefined : { exam_id, error_ids: wrong.lists.map(({ id }) => id) }
-  }
-
-  const before = await newest()
-  if (before === undefined) return undefined
-  const reply = await handInExam(chapter_id, lastAnswers(exams))
-  const graded = reply === undefined ? await unheard() : reply
+  const answers = lastAnswers(exams)
+  const newest = oneMore(
+    () => examOf(course_id, chapter_id),
+    reply => Number(reply?.exam_id),
+  )
+  const name = `exam of chapter ${chapter_id} ${JSON.stringify(answers)}`
+  const reply = await sendOnce(name, newest, () => handInExam(chapter_id, answers))
+  const graded = typeof reply === 'number' ? await gradedAs(reply) : reply
   if (failed(graded)) return graded
   const { exam_id, error_ids = [] } = graded
   const trainings = trainingsAfter({ chapter_id, course_id, exam_id })

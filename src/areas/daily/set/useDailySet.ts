@@ -4,8 +4,10 @@ import { redirectTo, usePage } from '@/phone/pages'
 import { api, failed } from '@/request'
 import { daySet } from '@/store/daySets'
 import { keepAnswer } from '@/store/keptAnswers'
+import { oneMore, sendOnce } from '@/store/sendOnce'
 import { showWork } from '@/ui/atWork'
 import { sameId } from '@/utils/sameId'
+import { dayStatus } from '../requests'
 import { dailySet, handInSet } from './requests'
 import type { SetInfo } from './types'
 
@@ -58,11 +60,12 @@ export function useDailySet(offerAgain: () => void) {
   const count = computed(() => questions.slots.lists.value.length)
 
   const handIn = useHandIn(questions, {
-    send: () =>
-      handInSet(
-        day,
-        answers.value.map(({ exam_id: id, answer }) => ({ id, answer })),
-      ),
+    async send() {
+      const exams = answers.value.map(({ exam_id: id, answer }) => ({ id, answer }))
+      const newest = oneMore(dayStatus, ({ id }) => Number(id))
+      const reply = await sendOnce(set.work, newest, () => handInSet(day, exams))
+      return typeof reply === 'number' ? { id: reply } : reply
+    },
     showResult: ({ id }) => void redirectTo('pages1/aDailyPractice/result', { id }),
     changes: ['chapters'],
   })

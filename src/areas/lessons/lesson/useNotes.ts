@@ -11,11 +11,14 @@ import type { Lesson } from './useLesson'
 
 /** What people noted on the lesson, and what the person is writing: a note, or an answer to one. */
 export function useNotes({ played }: Lesson) {
+  // A film that only gets a new address keeps its notes.
+  const lessonId = computed(() => played.value?.lesson.id)
+  const videoId = computed(() => played.value?.video.id)
   const notes = computed(() => {
-    if (!played.value) return undefined
-    const { lesson, video } = played.value
-    const load = (page: number) => requests.notes(lesson.id, video.id, page)
-    return { lesson: lesson.id, load, ...sharedNotes({ load, type: 2, thanks: '提交成功' }) }
+    const [lesson, video] = [lessonId.value, videoId.value]
+    if (lesson === undefined || video === undefined) return undefined
+    const load = (page: number) => requests.notes(lesson, video, page)
+    return { lesson, load, ...sharedNotes({ load, type: 2, thanks: '提交成功' }) }
   })
   const answered = shallowRef<FriendNote>()
   const stopAnswering = () => void (answered.value = undefined)
