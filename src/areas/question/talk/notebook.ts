@@ -6,6 +6,7 @@ import { isThere, sendOnce } from '@/store/sendOnce'
 import { formFor, type Form } from '@/ui/form/formFor'
 import { saying } from '@/ui/form/saying'
 import { latest } from '@/utils/latest'
+import { sameId } from '@/utils/sameId'
 import * as requests from './requests'
 import type { MyNoteItem, Subject } from './types'
 
@@ -103,10 +104,11 @@ export function notebook(subject: Subject) {
     },
 
     async remove({ id }: MyNoteItem): Promise<void> {
-      isDone(await requests.removeNote(id))
-      // Also when that failed: it may be gone all the same, or have been before.
+      const reply = await requests.removeNote(id)
       changed('questions')
       await load()
+      // Whatever came of the request, it may be gone all the same, or have been before.
+      if (notes.value.some(note => sameId(note.id, id))) isDone(reply)
     },
   }
 }
