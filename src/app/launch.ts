@@ -56,7 +56,7 @@ export function launch(): void {
     () => events.on('fault', reportFault),
     () => addEventListener('error', tellUncaught),
     () => addEventListener('unhandledrejection', tellUncaught),
-    () => setTimeout(async () => (await afterLaunch()).startServices(), 100),
+    () => setTimeout(startServices, 100),
     () => storage.set('appCheckUpload', Date.now() + weekMs),
     () => onResize(guardOrientation),
     () => watch(() => currentPage()?.route, comeUpright),
@@ -70,6 +70,13 @@ export function launch(): void {
       console.error(error)
     }
   }
+}
+
+/** On a first visit the network may go before their code has come. */
+async function startServices(): Promise<void> {
+  const services = await afterLaunch().catch(() => undefined)
+  if (services) services.startServices()
+  else setTimeout(startServices, 3000)
 }
 
 let linkTimer: ReturnType<typeof setTimeout> | undefined
