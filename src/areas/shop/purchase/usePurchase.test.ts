@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import type { Reply } from '@/request'
+import { session } from '@/store/session'
 import type { Prepared } from '../types'
 import type { Price } from './usePrice'
 import { usePurchase } from './usePurchase'
@@ -89,4 +90,19 @@ test('nobody is asked to pay on another page, or a price that they have not seen
   expect(await purchase.pay('wxpay')).toBe(false)
   expect(order).toHaveBeenCalledOnce()
   expect(channel.pay).not.toHaveBeenCalled()
+})
+
+test('nobody pays for, or hears of, what the person before them has ordered', async () => {
+  const order = async () => {
+    session.start({ id: 2 })
+    return made
+  }
+  const prepare = vi.fn(async () => made)
+  session.start({ id: 1 })
+  expect(await usePurchase({ order, prepare }).pay('wxpay')).toBe(false)
+  session.start({ id: 1 })
+  const withCoins = usePurchase({ order })
+  expect(await withCoins.pay('coins')).toBe(false)
+  await wait()
+  expect([prepare.mock.calls.length, withCoins.outcome.value]).toEqual([0, undefined])
 })

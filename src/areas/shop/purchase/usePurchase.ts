@@ -5,6 +5,7 @@ import { usePage } from '@/phone/pages'
 import { failed, isDone, type Reply } from '@/request'
 import { changed } from '@/store/changes'
 import { notThere, sendOnce, type Look } from '@/store/sendOnce'
+import { whoIsHere } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import { noReply } from '@/utils/texts'
 import type { Prepared } from '../types'
@@ -69,6 +70,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   /** The payment channel has been opened. */
   let isAsked = false
+  /** Nobody else pays for it, or hears of it. */
+  let isStillHere = whoIsHere()
 
   /** Orders and pays. `undefined` means that nobody knows whether it is paid. */
   async function attempt(way: Way, what: What): Promise<Reply<true>> {
@@ -81,6 +84,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       order_id = reply.order_id
       if (way === 'coins' || !isDue(reply)) return true
     }
+    if (!isStillHere()) return undefined
     if (row.prepare) {
       const reply = await showWork(row.prepare(order_id, way, what), '提交中...')
       if (reply && failed(reply) && kept) {
@@ -102,10 +106,12 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   async function buy(way: Way, what: What): Promise<Outcome | undefined> {
     isAsked = false
+    isStillHere = whoIsHere()
     const proof = row.proof?.(what)
     const send = () => attempt(way, what)
     // Without a `proof` the payment channel's answer counts.
     const reply = proof ? await sendOnce(...proof, send) : ((await send()) ?? notThere)
+    if (!isStillHere()) return undefined
     if (!failed(reply)) return 'paid'
     if (isAsked) {
       if (told !== 'elsewhere') toast(reply ? '支付失败' : noReply)
