@@ -10,14 +10,14 @@ export interface ReplyEnvelope<T = unknown> {
   data: T
 }
 
-/** A reply that brings nothing to work with. */
+/** A reply in which the service has refused the request. */
 export interface Refusal extends ReplyEnvelope {
   requestFail?: true
 }
 
 /**
- * What a request settles with: its data, a refusal, or `undefined` when the service has said nothing. It may have done
- * what it was asked for all the same: see `sendOnce`.
+ * The result of a request: its data, a refusal, or `undefined` if there was no reply. Without a reply, the service may
+ * have done it all the same: see `sendOnce`.
  */
 export type Reply<T> = T | Refusal | undefined
 
@@ -25,7 +25,7 @@ export type Reply<T> = T | Refusal | undefined
 export const endsSession = ({ code }: ReplyEnvelope) => [201, 202, 203].includes(Number(code))
 const refuses = (reply: ReplyEnvelope) => [0, 301].includes(Number(reply.code)) || endsSession(reply)
 
-/** The test after everything that is read: was there no reply, or a refusal? */
+/** Whether there was no reply, or a refusal. Use it after each request that reads something. */
 export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
   if (reply === undefined) return true
   if (typeof reply !== 'object' || reply === null) return false
@@ -34,12 +34,12 @@ export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
 }
 
 /**
- * The test after everything that is done: did the service do it?
+ * Whether the service has done it. Use it after each request that changes something:
  *
  *     if (!isDone(await requests.removeNote(id))) return
  *
- * When it refuses, what it says has been shown already; when it says nothing at all, that is told here, unless the
- * page that opens without a network tells it.
+ * The reason of a refusal has already been shown. If there is none, or no reply, a toast says so here, except on the error
+ * page.
  */
 export function isDone<T>(reply: Reply<T>): reply is T {
   if (!failed(reply)) return true
@@ -48,16 +48,16 @@ export function isDone<T>(reply: Reply<T>): reply is T {
   return false
 }
 
-/** Asks once more when the session was over: the user is forgotten by then, and the service answers guests, too. */
+/** Repeats a request as a guest if the session has ended. */
 export async function orAsGuest<T>(ask: () => Promise<Reply<T>>): Promise<Reply<T>> {
   const reply = await ask()
   return failed(reply) && Number(reply?.code) === 202 ? ask() : reply
 }
 
-/** What the service calls a list that it replies with. */
+/** The fields in which the service sends lists. */
 export const listNames = ['list', 'lists']
 
-/** A list that the service doesn't have is there as an empty one. */
+/** Turns missing lists (`null`) into empty ones. */
 export function withLists<Answer>(answer: Answer): Answer {
   if (typeof answer !== 'object' || answer === null) return answer
   const missing = listNames.filter(name => name in answer && !answer[name as keyof Answer])

@@ -4,13 +4,13 @@ import type { Reply, ReplyEnvelope } from './reply'
 import { userHeaders } from './request'
 
 export interface Uploaded {
-  /** The path that goes back to the service. */
+  /** The path to send to the service. */
   url: string
   /** The address to show. */
   fullurl: string
 }
 
-/** Sends one file. Test what comes back with `failed(reply)`; what a refusal says has not been shown. */
+/** Uploads a file. Test the reply with `failed(reply)`. The reason of a refusal isn't shown. */
 export async function upload(
   file: Blob,
   { toMessaging = false, fields = {} }: { toMessaging?: boolean; fields?: Record<string, string> } = {},

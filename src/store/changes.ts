@@ -3,23 +3,23 @@ import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { session } from './session'
 
-/** What is changed on one page and shown on others. */
+/** Changes on one page that others have to show. */
 interface Changes {
   /** Answers, marks and notes. */
   questions: void
-  /** Work was handed in: chapters are further on. */
+  /** Work was handed in, so the progress of chapters has changed. */
   chapters: void
-  /** The service has heard how far a lesson was watched. */
+  /** The progress of a lesson was sent to the service. */
   lessons: void
   /** A missed day of practice was made up for. */
   days: void
-  /** Courses were bought, or got or unlocked in another way. */
+  /** The person has got new courses: bought, unlocked or as a present; or has lost one by a refund. */
   courses: void
-  /** Somebody is about to buy something: it may be theirs soon, also when the app hears nothing of it. */
+  /** A checkout was opened: something may be bought without the app being told. */
   checkouts: void
-  /** A live class was booked, or given back, or its recording watched. */
+  /** A live class was booked or cancelled, or its recording watched. */
   lives: void
-  /** A film was asked for, to be kept on the phone, or not after all. */
+  /** A download was started or cancelled. */
   downloads: void
 }
 
@@ -35,34 +35,34 @@ const news = new Emitter<Changes>()
 
 export type Change = keyof Changes
 
-/** Other windows of the browser show the same person's courses. */
+/** Tells other windows of the browser, too. */
 const windows = new BroadcastChannel('changes')
 windows.onmessage = ({ data }: MessageEvent<Change>) => news.emit(data)
 
-/** Storage says of these, too, that no page has caught up with them yet. */
+/** These changes are also marked in storage until a page has shown them. */
 const flags = { questions: ['isCommit'], courses: ['payStudy', 'userCode'], checkouts: ['payStudy'] } as const
 type Kept = keyof typeof flags
 const setFlags = (what: Kept, isNew: boolean) => flags[what].forEach(flag => storage.set(flag, isNew))
 
-/** Says that something has changed, for whatever page shows it. */
+/** Tells all pages that something has changed. */
 export function changed(what: Change): void {
   if (what in flags) setFlags(what as Kept, true)
   news.emit(what)
   windows.postMessage(what)
 }
 
-/** Runs `run` at each of these changes, also while other pages lie over this one. */
+/** Calls `run` at each of these changes, even while other pages cover this one. */
 export function onChanged(what: Change[], run: () => void): void {
   for (const change of what) news.on(change, run)
 }
 
 /**
- * Runs `run` once the page is seen after a change, however much has changed meanwhile. A page that opens is up to date.
- * What it gives back tells whether there is something to catch up with.
+ * Calls `run` when the page is seen after a change: once, however many changes there were. A page that has just opened
+ * counts as up to date. The returned function tells whether a call is still to come.
  */
 export function catchUp(what: Kept[], run: () => void): () => boolean {
   const page = usePage()
-  /** The stored flags can't tell: another page, or another window, may have caught up already. */
+  /** Not read from the stored flags: another page or window may have reset them. */
   let isBehind = false
   const haveCaughtUp = () => what.forEach(kept => setFlags(kept, false))
   const check = () => {
@@ -80,11 +80,11 @@ export function catchUp(what: Kept[], run: () => void): () => boolean {
   return () => isBehind
 }
 
-/** Whose content a page shows. It asks on each show whether that has changed. */
+/** Remembers whose content a page shows. Check `change` each time the page is shown. */
 export function shownUser() {
   let user = session.user
   return {
-    /** The page is being filled anew. */
+    /** Call it when the page loads its content anew. */
     renew(): void {
       user = session.user
     },

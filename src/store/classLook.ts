@@ -19,7 +19,7 @@ export const classLook = {
   },
 }
 
-/** Notes what the service says of the user `id`. Answers whether their look has just begun. */
+/** Keeps the service's answer whether the user `id` is a member. Returns true the first time they are. */
 export function keepMembership(id: LoginUser['id'], svip: unknown): boolean {
   const isMember = Number(svip) === 1
   session.update(id, { svip: isMember ? 1 : 0 })

@@ -7,7 +7,7 @@ import type { CachedAnswer } from './keptAnswers'
 import { session } from './session'
 import { userRecord } from './userRecord'
 
-/** A day's questions that were to be handed in and have not arrived. */
+/** A day's answers that could not be handed in. */
 interface UnsentSet {
   /** The draft that holds the answers. */
   work: string
@@ -23,8 +23,8 @@ const withdraw = ({ work }: UnsentSet) =>
   unsent().change(sets => sets.splice(0, sets.length, ...sets.filter(set => set.work !== work)))
 
 /**
- * The answers to a day's questions, which wait on the phone until they have arrived `to` the service. Without a `day`
- * they are today's.
+ * The answers to a day's questions. The phone keeps them until they are handed in at the endpoint `to`. Without a `day`
+ * it is today's set.
  */
 export function daySet(name: string, day: string | null | undefined, to: Endpoint) {
   const set: UnsentSet = { work: `${name} ${day ?? today()}`, day: day ?? today(), to }
@@ -33,20 +33,20 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
   return {
     work: set.work,
     answers,
-    /** What the answers have taken so far. */
+    /** The time spent on the answers so far. */
     get seconds(): number {
       return Number(time.value)
     },
     set seconds(passed) {
       time.value = answers.value.length ? String(passed) : ''
     },
-    /** They have arrived, or are given anew. */
+    /** Deletes the answers: they have arrived, or the person begins again. */
     forget(): void {
       answers.value = []
       time.value = ''
       withdraw(set)
     },
-    /** They should have arrived, and nobody has said so. */
+    /** Handing in got no reply: `sendPastSets` will try again on a later day. */
     keepForLater(): void {
       withdraw(set)
       unsent().change(sets => sets.push(set))
@@ -54,7 +54,7 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
   }
 }
 
-/** What was begun on earlier days and never handed in: nobody gets to its pages any more. */
+/** Deletes answers of earlier days that were never handed in: their pages can't be opened any more. */
 function forgetPastSets(): void {
   const due = unsent().value.map(({ work }) => work)
   for (const place of draftPlaces()) {
@@ -63,7 +63,7 @@ function forgetPastSets(): void {
   }
 }
 
-/** Hands in what is left of earlier days, as nobody gets to their pages any more. Today's set is the person's to send. */
+/** Hands in the unsent sets of earlier days, whose pages can't be opened any more. Today's is left to the person. */
 export const sendPastSets = () =>
   inTurn('past sets', async () => {
     forgetPastSets()
@@ -72,7 +72,7 @@ export const sendPastSets = () =>
       const { work, day, to } = set
       const exams = answersOf(work).value.map(({ exam_id: id, answer }) => ({ id, answer }))
       const reply = await post(to, { day, exams }, { showToast: false })
-      // What the service refuses in its own words, it will refuse again.
+      // A refusal with a message is final; anything else is tried again later.
       const isRefused = failed(reply) && Number(reply?.code) === 0 && Boolean(reply?.msg)
       if (session.user?.id !== userId || (failed(reply) && !isRefused)) return
       answersOf(work).value = []

@@ -5,7 +5,7 @@ export interface DeviceIdentity {
   device_name: string
 }
 
-/** How the service knows this phone: an account is bound to the one it signs in from. */
+/** Identifies this phone to the service, which binds accounts to phones. */
 export const deviceIdentity = (): DeviceIdentity => ({
   uuid: device.id,
   device_name: `${device.brand}/${device.model}`,

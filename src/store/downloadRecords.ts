@@ -1,7 +1,7 @@
 import { storedRecord } from '@/phone/storage'
 import { session } from './session'
 
-/** Which lesson a download belongs to, and whose it is. */
+/** The lesson and the user that a download belongs to. */
 export interface DownloadRecord {
   vid: string
   user_id: number | string
@@ -22,7 +22,7 @@ const isOwn = ({ user_id }: DownloadRecord) => String(user_id) === String(sessio
 const placeOf = (vid: string) =>
   downloadRecords.value.findIndex(record => record.vid === vid && isOwn(record))
 
-/** What the signed-in user has taken along. */
+/** The signed-in user's downloads. */
 export const ownDownloads = () => downloadRecords.value.filter(isOwn)
 export const hasDownloads = () => ownDownloads().length > 0
 export const isOwnDownload = (vid: string) => placeOf(vid) >= 0

@@ -6,18 +6,18 @@ import { changed } from './changes'
 import { downloadRecords, forgetDownload, ownDownloads } from './downloadRecords'
 import { globalData } from './globalData'
 
-/** Removes a film from the signed-in user's, and from the phone when nobody else who uses it has it. */
+/** Removes a download of the signed-in user. The file is deleted unless another user of this phone has it, too. */
 export function removeDownload(vid: string): void {
   forgetDownload(vid)
   if (!downloadRecords.value.some(record => record.vid === vid)) downloads.deleteFile({ vid })
 }
 
-/** For who leaves for good. */
+/** For a deleted account. */
 export const removeOwnDownloads = () => ownDownloads().forEach(({ vid }) => removeDownload(vid))
 
 declare module '@/phone/events' {
   interface GlobalEvents {
-    /** How a download is getting on. */
+    /** The progress of a download. */
     downprogress: { progress: number; vid: string; status: string }
   }
 }
@@ -28,7 +28,7 @@ export function onDownloader(event: DownloaderEvent): void {
   events.emit('downprogress', { progress, vid, status })
 }
 
-/** A page has asked for a download: the person picks its quality, or thinks better of it. */
+/** Asks for the quality of a download that a page has requested. Without a choice the download is dropped. */
 async function offerQualities({ vid, qualities }: { vid: string; qualities: string[] }): Promise<void> {
   if (!globalData.isStartDownload) return
   const { isNavigateTo } = globalData

@@ -8,12 +8,12 @@ type Content = string | readonly unknown[]
 const recordOf = (userId?: LoginUser['id']) =>
   userRecord<Record<string, Content>>('drafts', userId, () => ({}))
 
-/** Everybody who asks for the draft of a place gets the same one, so that all see what becomes of it. */
+/** One shared draft for each place, so that all who use it see its changes. */
 const drafts = new Map<string, Ref<Content>>()
 
 /**
- * What a person writes at one place. It waits on the phone until it is emptied, which is when it has arrived: until
- * then the page may be closed, the network gone, the battery empty. `nothing` is what an empty one gives.
+ * What a person writes at one place. The phone keeps it until it is emptied, which should happen only when it has been
+ * sent: so it survives a closed page, a lost network and an empty battery. `nothing` is the value of an empty draft.
  */
 export function draft<T extends Content = string>(
   place: string,
@@ -26,7 +26,7 @@ export function draft<T extends Content = string>(
   return known as Ref<T>
 }
 
-/** Every place where the person has begun something. */
+/** The places of all drafts that aren't empty. */
 export const draftPlaces = (): string[] => Object.keys(recordOf(session.user?.id).value)
 
 function openDraft(place: string, userId: LoginUser['id'] | undefined, nothing: Content): Ref<Content> {

@@ -9,10 +9,10 @@ declare module '@/phone/storage' {
   }
 }
 
-/** What every page may watch. */
+/** Shared state for all pages. */
 export const store = reactive({
   theme: (storage.get('theme') === 'dark' ? 'dark' : 'light') as Theme,
-  /** Of the own messaging account: 1 while it is connected, 2 when the connection is gone, "" before there was one. */
+  /** The messaging connection. 1: connected, 2: lost, "": not connected yet. */
   imStatus: '' as 1 | 2 | '',
 
   changeTheme(): void {

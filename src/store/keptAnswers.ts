@@ -1,15 +1,15 @@
 import { sameId } from '@/utils/sameId'
 
-/** An answer to a question as the phone keeps it until the submit. */
+/** An answer that the phone keeps until it is handed in. */
 export interface CachedAnswer {
   answer: string
   exam_id: number | string
 }
 
-/** The answers that were given here. When another window has changed the record, all are read anew and are not these. */
+/** Answers given in this window. If another window changes the record, it is read anew, and its objects aren't in here. */
 const given = new WeakSet<CachedAnswer>()
 
-/** Keeps one answer for each question, the latest, in the place of its first. Says whether it is the first. */
+/** Keeps the latest answer to each question, at the place of the first. Returns true for the first. */
 export function keepAnswer(lists: CachedAnswer[], answer: CachedAnswer): boolean {
   const at = lists.findIndex(({ exam_id }) => sameId(exam_id, answer.exam_id))
   given.add(answer)
@@ -18,8 +18,8 @@ export function keepAnswer(lists: CachedAnswer[], answer: CachedAnswer): boolean
 }
 
 /**
- * What is still to be handed in once these have arrived. An answer given on the way takes the place of the one that was
- * sent, also when it says the same: what counts is the record itself. Only of what was read anew it is the text.
+ * The answers that are still to be handed in after `arrived` have arrived. An answer that was given again meanwhile is a
+ * new object, and counts as unsent even if it is the same. Answers read anew from storage are compared by their text.
  */
 export function notArrived(lists: readonly CachedAnswer[], arrived: readonly CachedAnswer[]): CachedAnswer[] {
   const settled = new Set(arrived)
@@ -30,12 +30,12 @@ export function notArrived(lists: readonly CachedAnswer[], arrived: readonly Cac
 }
 
 /**
- * An account may hold tens of thousands of answers, and every tap stores them all. So each entry of a record keeps its
- * text until it changes; and as plain ASCII, because storage takes several times as long for anything else.
+ * The JSON of each entry, kept until the entry changes: there can be tens of thousands of answers, and every tap stores
+ * them all. It is plain ASCII, because storage is several times slower with anything else.
  */
 const texts = new WeakMap<object, string>()
 
-/** To be called for each entry that has changed. */
+/** Call it for each entry that has changed. */
 export const forgetText = (entry: object) => void texts.delete(entry)
 
 function textOf(entry: object): string {

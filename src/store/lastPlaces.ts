@@ -3,12 +3,12 @@ import { sameId } from '@/utils/sameId'
 
 type Id = number | string
 
-/** What was opened last of a course, and `Within` it; that may be of another chapter, which was opened before. */
+/** The chapter of a course that was opened last, and the last place `Within` a chapter, which may be an earlier one. */
 type Place<Chapter, Field extends string, Within> = { course_id: Id; chapter: Chapter } & Partial<
   Record<Field, Within>
 >
 
-/** Where people have stopped in courses: one place for each, in the order in which they were first opened. */
+/** Remembers for each course where the person has stopped. */
 export function lastPlaces<Chapter extends { id: Id }, Field extends string, Within>(
   key: string,
   field: Field,
@@ -30,7 +30,7 @@ export function lastPlaces<Chapter extends { id: Id }, Field extends string, Wit
       })
     },
 
-    /** Nothing, unless the chapter is the one that was opened last. */
+    /** Undefined unless the chapter is the one that was opened last. */
     within: (course: Id, chapter: Id): Within | undefined =>
       places.value.find(isAt(course, chapter))?.[field],
 

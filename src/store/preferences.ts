@@ -8,9 +8,9 @@ export interface TextSize {
 
 declare module '@/phone/storage' {
   interface StoredValues {
-    /** Whether received messages sound. */
+    /** Whether a tone is played for received messages. */
     imAudio: boolean
-    /** For slow phones: lists of chats no longer follow every message. */
+    /** For slow phones: the lists of conversations aren't updated with every message. */
     performance: boolean
     diyFontSize: TextSize
   }
@@ -18,7 +18,7 @@ declare module '@/phone/storage' {
 
 export const usualTextSize: TextSize = { fontSize: 16, lineHeight: 22 }
 
-/** How large questions, options, answers and analyses are written. Pages read it when they open. */
+/** The text size of questions, options, answers and analyses. Pages read it when they open. */
 export function questionTextSize(): TextSize {
   return storage.get('diyFontSize') ?? usualTextSize
 }

@@ -2,31 +2,31 @@ import { storedRecord } from '@/phone/storage'
 import { sameId } from '@/utils/sameId'
 import { session, type LoginUser } from './session'
 
-/** Where somebody was in a film. */
+/** The place where a film was left. */
 interface ResumePoint {
   /** In seconds. */
   seek: number
-  /** When the service confirmed it, in ms. Until then nobody but the phone knows. */
+  /** When the service confirmed the place, in ms. Until then only the phone knows it. */
   told?: number
-  /** The film was seen to its end since, and the service has not confirmed that. */
+  /** The film was watched to its end, which the service hasn't confirmed yet. */
   ended?: boolean
 }
 
 interface LocalProgressEntry extends ResumePoint {
-  /** A lesson; films that belong to none have names of their own. */
+  /** The lesson's id, or a name for films that belong to no lesson. */
   chapter_id: number | string
-  /** Whose it is. Those of older versions are anybody's. */
+  /** Missing in entries of older versions of the app, which count for every user. */
   user?: LoginUser['id']
 }
 
-/** Where films were left, the one that was begun last first. */
+/** One entry for each film, the newest first. */
 const points = storedRecord<LocalProgressEntry[]>('localVideoProgress', () => [])
 const most = 100
 
 const isOf = (id: number | string, user: LoginUser['id'] | undefined) => (point: LocalProgressEntry) =>
   sameId(point.chapter_id, id) && (point.user === undefined || sameId(point.user, user ?? ''))
 
-/** Keeps where a film was left, and what else there is to say of it: by itself, only the phone knows the new place. */
+/** Keeps the place where a film was left. Without `told` in `more`, it counts as not confirmed by the service. */
 export function localVideoProgress(
   chapter_id: number | string,
   seek: number,

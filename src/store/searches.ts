@@ -2,13 +2,13 @@ import { storedRecord } from '@/phone/storage'
 
 declare module '@/phone/storage' {
   interface StoredValues {
-    /** What was searched for, the newest last: on the search pages, and among the groups of classes. */
+    /** The words that were searched for, the newest last: on the search pages, and in the groups of classes. */
     searchRrcord: string[]
     keywordClass: string[]
   }
 }
 
-/** What the person searched for at one place. Each change is stored at once. */
+/** The earlier searches at one place. */
 export function searchesAt(place: 'searchRrcord' | 'keywordClass') {
   const searches = storedRecord<string[]>(place, () => [])
   return {

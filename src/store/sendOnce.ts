@@ -2,11 +2,11 @@ import { failed, type Refusal, type Reply } from '@/request'
 import { session, whoIsHere } from './session'
 import { userRecord } from './userRecord'
 
-/** Asks the service whether something is there by now. */
+/** Looks up whether something that was sent has arrived at the service. */
 export interface Look<Found = unknown> {
-  /** What is there, or 0. Where there can be several of it, a number that rises with each one that is added. */
+  /** What was found, or 0. If there can be several, a number that rises with each new one, such as a count or an id. */
   find(): Promise<Reply<Found | 0>>
-  /** There can be several of it, so that only a look before tells the new one from the old ones. */
+  /** There can be several: a look before sending is needed to tell the new one from the old ones. */
   isOneOfMany?: boolean
 }
 
@@ -24,43 +24,44 @@ const lookFor =
   })
 const numberOf = (found: unknown) => (typeof found === 'number' ? found : 1)
 
-/** For what is there once, such as a code that is redeemed: `finds` tells it from what `ask` replies. */
+/** For what can be there only once, such as a redeemed code. `finds` looks for it in the reply to `ask`. */
 export const isThere = lookFor(false)
-/** For what can be there several times, such as orders: `finds` gives their number, or the newest one's id. */
+/** For what can be there several times, such as orders. `finds` returns their number, or the id of the newest. */
 export const oneMore = lookFor(true)
 
-/** What came of it is open: so many were found before it was sent, and the next attempt looks first until then. */
+/** Kept while nobody knows whether something has arrived. Until then, the next attempt looks before it sends. */
 interface Doubt {
+  /** The number that was found before sending. */
   before: number
   until: number
 }
 
 const minuteMs = 60_000
 const dayMs = 1440 * minuteMs
-/** An unpaid order is cancelled after this time. */
+/** How long something that a look hasn't found may still arrive: an unpaid order waits for half an hour. */
 const lateMs = 30 * minuteMs
 
 const doubtsOf = (userId = session.user?.id) =>
   userRecord<Record<string, Doubt>>('doubts', userId, () => ({}))
 
-/** It got lost: a look has not found it, and it can be sent again. */
+/** The answer if a look hasn't found what was sent: it got lost, and can be sent again. */
 export const notThere: Refusal = { code: 0, msg: '', data: null, requestFail: true }
 
-/** More than any look finds. */
+/** Stands for an unknown number: higher than any that a look finds, so that nothing counts as new. */
 const unknown = Number.MAX_SAFE_INTEGER
 
 const underWay = new Map<string, Promise<unknown>>()
 
 /**
- * Sends what would be there twice, or be refused, if it were sent again:
+ * Sends something that must not be sent twice, such as an order or a comment:
  *
  *     const look = isThere(() => redeemedCodes(1), ({ lists }) => lists.some(one => one.code === code))
  *     const reply = await sendOnce(`code ${code}`, look, () => redeemCode(code))
  *     if (!isDone(reply)) return
  *
- * Gives the reply, or what the look has found when the reply was lost. While nobody has said whether it is there, that
- * is `undefined`, and the next attempt under this `name` looks first: on every page, and also after the app was closed.
- * An attempt that comes while one is under way joins it.
+ * Returns the reply. If that is lost, `look` checks whether it has arrived, and what it has found is returned. If that
+ * check is lost, too, the answer is `undefined`, and the next attempt with this `name` checks first, on any page and even
+ * after a restart of the app. An attempt while another one is under way shares its answer.
  */
 export function sendOnce<Answer, Found>(
   name: string,
@@ -95,7 +96,7 @@ export function sendOnce<Answer, Found>(
     if (doubt || look.isOneOfMany) {
       const now = await look.find()
       if (now === undefined) return undefined
-      // Who refuses to tell keeps nobody from sending, but can't prove anything later, either.
+      // If the service refuses the look, it is sent all the same, but a later look can't prove anything.
       if (!doubt) before = failed(now) ? unknown : numberOf(now)
       else if (isNew(now, before)) return settled(now)
       else if (look.isOneOfMany && isSilent(now, before)) return undefined // and would take it twice
@@ -117,15 +118,15 @@ export function sendOnce<Answer, Found>(
   return sending as Promise<Reply<Answer | Found>>
 }
 
-/** The names, without their `kind`, of what it is open for whether it is there. */
+/** What may or may not have arrived, of names that begin with `kind`: the rest of each name. */
 export const inDoubt = (kind: string): string[] =>
   Object.entries(doubtsOf().value)
     .filter(([name, { until }]) => name.startsWith(`${kind} `) && until > Date.now())
     .map(([name]) => name.slice(kind.length + 1))
 
 /**
- * The person sees it among theirs, with the number or id that `oneMore` finds: what they send from now on is meant as
- * another one.
+ * Call it when a list shows what was sent. `found` is the number or id that `oneMore` would find. The person has seen it
+ * there: if they send the same again, they want another one.
  */
 export function hasSeen(name: string, found: number): void {
   const doubts = doubtsOf()

@@ -23,7 +23,7 @@ export interface LoginUser {
 declare module '@/phone/storage' {
   interface StoredValues {
     user: LoginUser
-    /** Whose private records the phone holds. */
+    /** The user whose private records are on the phone. */
     lastUserId: string
     /** The number of the last password login. */
     mobile: string
@@ -31,13 +31,13 @@ declare module '@/phone/storage' {
 }
 
 /**
- * What a user leaves on the phone for their eyes only, such as an address and searches. Answers lie under
- * keys with the user's id instead, and wait there until they return.
+ * Private records that are deleted at a sign-out, such as an address and searches. Answers stay: their keys contain the
+ * user's id.
  */
 export const privateKeys = ['ptAddress', 'userInfo', 'keywordClass', 'searchRrcord', 'complaintDetail']
 /**
- * And what waits for a user who only signed out: the number to sign in with, their look, their study plan, their seat
- * in a mock exam, the course that a review unlocks.
+ * All records of one user, deleted when another one signs in. Those that survive a sign-out are the phone number, the
+ * look, the study plan, the seat in a mock exam and the course that a review unlocks.
  */
 export const ownKeys = [...privateKeys, 'mobile', 'svip', 'curPlanName', 'exam_info', 'changeIsGoEvauate']
 
@@ -46,7 +46,7 @@ addEventListener('storage', event => {
   if (event.key !== 'user' && event.key !== null) return
   const before = user.value?.id
   user.value = storage.get('user')
-  // Another window of the browser has changed hands. What is open here belongs to the person before.
+  // Somebody else has signed in in another window. The pages that are open here belong to the user before.
   if (String(before) !== String(user.value?.id)) restartApp()
 })
 
@@ -60,7 +60,7 @@ export const session = {
     return user.value?.token
   },
 
-  /** Keeps the user of a sign-in reply, and forgets what another one left here. */
+  /** Signs in the user of a sign-in reply, and deletes the records of another one. */
   start(next: LoginUser): void {
     if (storage.get('lastUserId') !== String(next.id)) forget(...ownKeys)
     storage.set('lastUserId', String(next.id))
@@ -76,7 +76,7 @@ export const session = {
     storage.set('user', user.value)
   },
 
-  /** Forgets the user, and what else is to be forgotten with them. */
+  /** Signs out, and deletes the stored values of these keys. */
   end(keys: readonly string[] = []): void {
     forget('user', 'imReLoginTime', 'sdk', ...keys)
     user.value = undefined
@@ -84,7 +84,7 @@ export const session = {
 }
 
 /**
- * For whatever waits before it sends or keeps something of a person: somebody else may be signed in by then.
+ * Checks after an `await` whether the same user is still signed in, before something of theirs is sent or kept:
  *
  *     const isStillHere = whoIsHere()
  *     await pictures.arrived()

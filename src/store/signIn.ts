@@ -17,7 +17,7 @@ import { removeRecords } from './userRecord'
 
 declare module '@/phone/storage' {
   interface StoredValues {
-    /** What somebody tapped who was not signed in. */
+    /** The target of a tap that needed a sign-in first. */
     openAppToUrl: string
     /** True once somebody signed out or deleted the account: the login page then has nothing to swipe back to. */
     goindex: boolean
@@ -26,14 +26,14 @@ declare module '@/phone/storage' {
 
 const login = 'pages/login/login'
 
-/** The page that somebody left to sign in, and whose it was. The login page carries it as a text. */
+/** The page from which the sign-in was opened, and its user. It is passed on as text in the login page's query. */
 interface Left {
   route: Route
   query: Query
   owner?: LoginUser['id']
 }
 
-/** Whose pages are still open though they are signed out. */
+/** The last user, while their pages are still open after the end of the session. */
 let ownerBefore: LoginUser['id'] | undefined
 
 function pageOnTop(): string | undefined {
@@ -43,15 +43,14 @@ function pageOnTop(): string | undefined {
 }
 
 /**
- * The one way to the login page. Wherever somebody has to be signed in:
+ * Opens the login page. Use it wherever a sign-in is needed:
  *
  *     if (!session.token) return openSignIn()
  *
- * The sign-in returns by itself: the page that was on top opens anew over the home tab, with the query it had. So
- * whatever it needs must be in its query, and what was written on it in a `draft`. When the page was another person's,
- * who signs in lands on the home tab.
+ * After the sign-in, the page that was on top opens anew with the same query. So all that it needs must be in its query,
+ * and texts in a `draft`. If another user signs in, the home tab opens instead.
  *
- * With a `query` of its own the login page takes the place of everything, and nothing is returned to.
+ * With a `query`, the login page closes all other pages. A page is returned to only if the query names one in `from`.
  */
 export function openSignIn(query?: QueryInput): void {
   if (currentPage()?.route === login) return
@@ -59,7 +58,7 @@ export function openSignIn(query?: QueryInput): void {
   else navigateTo(login, { from: pageOnTop() })
 }
 
-/** For the login page, with its query: opens the home tab, and over it what the person was about to see. */
+/** For the login page after a sign-in: opens the home tab, and over it the page that the person came from. */
 export function returnFromSignIn({ from, openApp }: Query): void {
   switchTab('pages/tabbar/index')
   if (openApp) return void openTarget(storage.get('openAppToUrl') ?? '')
@@ -93,7 +92,7 @@ const endings: Record<'expired' | 'guest' | 'kickedOut' | 'signOut' | 'deletion'
   deletion: { login: () => ({}), forget: ownKeys, isFinal: true },
 }
 
-/** The one way out of a session: forgets the user, and leads to the login page once, however many ask for it. */
+/** Ends the session, and opens the login page: once, even if several requests find the session ended. */
 export function endSession(reason: keyof typeof endings): void {
   const ending = endings[reason]
   const id = session.user?.id
@@ -106,6 +105,6 @@ export function endSession(reason: keyof typeof endings): void {
   if (!query) return
   if (ending.loginAfterMs) setTimeout(openSignIn, ending.loginAfterMs, query)
   else openSignIn(query)
-  // The pages are closed by now, and keep nothing any more.
+  // Last, because closing pages may still store something.
   if (ending.isFinal && id !== undefined) removeRecords(id)
 }

@@ -4,8 +4,8 @@ import type { LoginUser } from './session'
 const records = new Map<string, StoredRecord<object>>()
 
 /**
- * The record that storage keeps for a person: the same one for everybody who asks, so that it is parsed once.
- * Without a person it lasts as long as who asked for it.
+ * A stored record of one user. It is shared by all callers, so that it is parsed only once. Without a user it isn't
+ * stored.
  */
 export function userRecord<T extends object>(
   word: string,
@@ -20,7 +20,7 @@ export function userRecord<T extends object>(
   return record as StoredRecord<T>
 }
 
-/** Throws away every record of a person. With a digit before it, an id is somebody else's. */
+/** Deletes all records of a user: their keys end with the id. A digit before it makes it the end of a longer id. */
 export function removeRecords(userId: LoginUser['id']): void {
   const id = String(userId)
   const isTheirs = (key: string) => key.endsWith(id) && !/\d/.test(key.at(-id.length - 1) ?? '')

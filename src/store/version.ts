@@ -17,7 +17,7 @@ export interface VersionCheckReply {
   url: string
 }
 
-/** The version that runs: what was installed over the app counts when it is the newer one. */
+/** The running version: the installed update, if it is newer than the app's own build. */
 export async function getversion(): Promise<string> {
   const { built } = packages
   const installed = packages.installed()
@@ -32,7 +32,7 @@ export async function askForVersion(): Promise<Reply<VersionCheckReply>> {
   return post<VersionCheckReply>(api.versionIndex, { type: systemType(), version_no })
 }
 
-/** Offers a newer version. `manual` is 1 when the person wants to know; otherwise only what matters is shown. */
+/** Offers a newer version. With `manual` 1 the person has asked, and is told the result in any case. */
 export async function update(manual?: 1, asked = askForVersion()): Promise<void> {
   const reply = await asked
   if (failed(reply)) {
@@ -56,14 +56,14 @@ export async function update(manual?: 1, asked = askForVersion()): Promise<void>
   }
 }
 
-/** What is installed runs beside the user's token: it may come from the known hosts only, and not in the clear. */
+/** An update can read the user's token: accept it only from known hosts, over https. */
 function packageAddress(url: string): string {
   const { href, hostname } = trustedUrl(url) ?? {}
   if (!href || !settings.updateHosts.includes(hostname!)) throw new Error(`no updates from ${url}`)
   return href
 }
 
-/** Installs a whole new app, or shows the way to the store where the phone allows nothing else. */
+/** Installs a whole new app. iPhones allow that only in the store, which is opened instead. */
 async function allUpdate(url: string): Promise<void> {
   if (device.platform === 'ios') {
     packages.openStore(settings.iosStoreUrl)
@@ -90,7 +90,7 @@ function showProgress(received: number, total: number): void {
   else showLoading(total ? `  正在下载${Math.floor((received / total) * 100)}%  ` : '正在下载')
 }
 
-/** Installs new scripts and resources and starts the app again. What goes wrong is tried again at the next check. */
+/** Installs new scripts and resources, and restarts the app. After a failure the next check tries again. */
 async function hotUpdate(url: string): Promise<void> {
   try {
     const reply = await send({ url: packageAddress(url) })

@@ -63,7 +63,7 @@ test('a reply that cannot be read is as good as none, and can be asked for again
 
 test('a page that leaves after a refusal offers no retry, but does after a lost reply', async () => {
   const replies = [undefined, refusal]
-  const { state, load } = useLoaded(async () => replies.shift(), { leaveAfter: 2000 })
+  const { state, load } = useLoaded(async () => replies.shift(), { leaveAfterMs: 2000 })
   await load()
   expect(state.value).toBe('failed')
   await load()

@@ -22,8 +22,8 @@ export interface Loaded<Answer = unknown> {
 interface Options<Answer> {
   /** Called with everything that comes, for what is kept elsewhere or set back by it. */
   show?: (answer: Answer) => void
-  /** Closes the page so many ms after the service has refused, as there is nothing to see on it. */
-  leaveAfter?: number
+  /** Closes the page after a refusal, as there is nothing to see on it. */
+  leaveAfterMs?: number
 }
 
 /**
@@ -39,9 +39,9 @@ interface Options<Answer> {
  */
 export function useLoaded<Answer>(
   ask: () => Promise<Reply<Answer>>,
-  { show, leaveAfter }: Options<Answer> = {},
+  { show, leaveAfterMs }: Options<Answer> = {},
 ): Loaded<Answer> {
-  const page = leaveAfter === undefined ? undefined : usePage()
+  const page = leaveAfterMs === undefined ? undefined : usePage()
   const data = shallowRef<Answer>()
   const isLoading = ref(false)
   const outcome = ref<LoadedState>('loading')
@@ -57,7 +57,7 @@ export function useLoaded<Answer>(
       if (failed(reply)) {
         if (page && reply?.msg && Number(reply.code) === 0) {
           outcome.value = 'refused'
-          page.leaveLater(leaveAfter!)
+          page.leaveLater(leaveAfterMs!)
         }
         return false
       }

@@ -2,8 +2,8 @@ import type { World } from '../../core'
 import type { Order, Parcel } from '../shop/order'
 import { undo } from '../shop/orders'
 
-/** So long whoever sells takes to act, in milliseconds. */
-const patience = 10_000
+/** How long the seller takes to act. */
+const actsAfterMs = 10_000
 
 /** Who carries parcels, here and back. */
 export const carriers = [
@@ -39,5 +39,5 @@ export function awaitOtherSide(world: World, order: Order): void {
     if (isOver(order)) undo(world, order)
     awaitOtherSide(world, order)
   }
-  waiting.set(order, setTimeout(act, patience))
+  waiting.set(order, setTimeout(act, actsAfterMs))
 }

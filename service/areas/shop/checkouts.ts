@@ -2,7 +2,7 @@ import type { CheckoutReply, Payment, WaitingOrder } from '@/areas/shop/types'
 import { yuan } from '@/utils/money'
 import { Done, get, post, type Base, type Call } from '../../core'
 import { bindMobile, userOf } from '../account/accounts'
-import { patience, requiredOrder } from './orders'
+import { unpaidForMs, requiredOrder } from './orders'
 import { addressFor, deliveryAddress, isServed } from './addresses'
 import { order } from './payment'
 import { bill, goodsOf, meansOf, pointsReply } from './pricing'
@@ -72,7 +72,7 @@ for (const { base, appliesCoupons, coins } of bases) {
 get('index', 'product/order_pay', (call): { info: WaitingOrder } => {
   const { created, due, status } = requiredOrder(call)
   const now_time = Math.floor(Date.now() / 1000)
-  const expire_time = status === 0 ? Math.floor((created + patience) / 1000) : now_time
+  const expire_time = status === 0 ? Math.floor((created + unpaidForMs) / 1000) : now_time
   return { info: { now_time, expire_time, pay_amount: yuan(due) } }
 })
 

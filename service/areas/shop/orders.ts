@@ -8,8 +8,8 @@ import { grant, rightTo, type Kind } from './ownership'
 import { addPoints } from './points'
 import { give, has, takeBack } from './sold'
 
-/** So long an order waits to be paid, in milliseconds. */
-export const patience = 1_800_000
+/** An unpaid order is cancelled after this time. */
+export const unpaidForMs = 1_800_000
 
 const all = perWorld<Order[]>(world => firstOrders(world))
 
@@ -17,7 +17,7 @@ const all = perWorld<Order[]>(world => firstOrders(world))
 function canWait(world: World, { owner, created, coupon, lines }: Order): boolean {
   const buyer = callAs(world, owner)
   return (
-    Date.now() < created + patience &&
+    Date.now() < created + unpaidForMs &&
     (!coupon || holdsCoupon(buyer, coupon.id)) &&
     !lines.some(line => has(buyer, line))
   )

@@ -18,8 +18,8 @@ export interface Player {
   volume?: boolean
   /** Comments fly over the film, and can be written. */
   comments?: boolean
-  /** How long the controls stay after a touch, in ms. */
-  controlsStay: number
+  /** How long the controls stay after a touch. */
+  controlsStayMs: number
   /**
    * A live class: it can't be stopped, and has no place to jump to. One taller than wide grows on its page, which shows
    * more beneath it, and doesn't fill the screen.
@@ -35,12 +35,12 @@ const times = (...rates: number[]) => rates.map(rate => ({ rate, label: `x ${rat
 const plain = (...rates: number[]) => rates.map(rate => ({ rate, label: rate === 1 ? '原速' : String(rate) }))
 
 /** Most players are like one of these two. */
-const app: Player = { speeds: times(2, 1.5, 1.2, 1, 0.7, 0.5), gestures: true, controlsStay: 5000 }
+const app: Player = { speeds: times(2, 1.5, 1.2, 1, 0.7, 0.5), gestures: true, controlsStayMs: 5000 }
 const web: Player = {
   speeds: plain(0.5, 0.75, 1, 1.25, 1.5, 2),
   gestures: true,
   volume: true,
-  controlsStay: 5000,
+  controlsStayMs: 5000,
 }
 const appWithMore: Player = { ...app, speeds: times(4, 3, 2, 1.5, 1.2, 1, 0.7, 0.5) }
 const webWithMore: Player = { ...web, speeds: plain(0.5, 0.75, 1, 1.25, 1.5, 2, 3, 4) }
@@ -55,7 +55,7 @@ export const players = {
   onPhone: { ...appWithMore, atEnd: 'rewind' },
 
   /** One that asks for its own credentials. */
-  credential: { ...app, controlsStay: 10_000 },
+  credential: { ...app, controlsStayMs: 10_000 },
 
   /** Recordings of live classes. */
   replay: { ...app, atEnd: 'leaveFullScreen' },
@@ -63,8 +63,8 @@ export const players = {
   /** A film without others after it. */
   alone: web,
   /** Over a question. */
-  overlay: { speeds: web.speeds, controlsStay: 3000 },
-  live: { speeds: [], controlsStay: 2000, live: true },
+  overlay: { speeds: web.speeds, controlsStayMs: 3000 },
+  live: { speeds: [], controlsStayMs: 2000, live: true },
 } satisfies Record<string, Player>
 
 export type PlayerKind = keyof typeof players

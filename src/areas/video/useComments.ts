@@ -9,8 +9,8 @@ const retryAfterMs = 10_000
 const lanes = 4
 const mostCharacters = 20
 
-/** How long a comment takes, in ms, until it has come in whole and the next one can follow it in its lane. */
-const arrival = ({ text }: BulletComment) => (7000 * text.length) / (text.length + 20)
+/** How long a comment takes to come in whole, so that the next one can follow it in its lane. */
+const arrivalMs = ({ text }: BulletComment) => (7000 * text.length) / (text.length + 20)
 
 interface Flying extends BulletComment {
   id: number
@@ -59,7 +59,7 @@ export function useComments(
     const now = Date.now()
     const lane = taken.indexOf(Math.min(...taken))
     if (taken[lane]! > now && !anyway) return
-    taken[lane] = now + arrival(comment)
+    taken[lane] = now + arrivalMs(comment)
     flying.value = [...flying.value, { ...comment, id: ++made, lane }]
   }
 

@@ -14,8 +14,8 @@ export interface PageStyle {
   customBar?: true
   /** Pulling the page down asks it to load again; the value says where the indicator stands. */
   refresh?: 'plain' | '5%' | '15%'
-  /** How near to its end, in px, a page is told that it was scrolled to the bottom. */
-  bottom?: number
+  /** How near to its end a page counts as scrolled to the bottom. */
+  bottomPx?: number
   background?: 'transparent' | 'black'
   /** It has no night look. */
   staysLight?: true

@@ -1,7 +1,7 @@
 import { toast } from '@/phone/overlays'
 import { mobilePattern } from '@/utils/checks'
 
-/** What one field of a form must hold, and what the person is told when it is empty or wrong. */
+/** The rule for a field of a form, with the toasts for an empty and for a wrong one. */
 export interface FormRule {
   name: string
   pattern: RegExp
@@ -30,10 +30,10 @@ export const codeRule: FormRule = {
   errorMsg: '验证码错误',
 }
 
-/** A new account needs the whole code. */
+/** For new accounts, which need all six characters. */
 export const fullCodeRule: FormRule = { ...codeRule, pattern: /^.{6}$/ }
 
-/** Where the service may call back: a number of any kind, if it is as long as a mobile one. */
+/** A phone number of any kind, as long as a mobile one. */
 export const contactRule: FormRule = {
   name: 'mobile',
   pattern: /^.{11}$/,
@@ -41,7 +41,6 @@ export const contactRule: FormRule = {
   errorMsg: '请输入正确格式的联系电话',
 }
 
-/** Something must be there. */
 export const filledRule = (name: string, emptyErr: string): FormRule => ({
   name,
   pattern: /\S/,
@@ -49,7 +48,7 @@ export const filledRule = (name: string, emptyErr: string): FormRule => ({
   errorMsg: emptyErr,
 })
 
-/** Checks the fields in the order of the rules, and tells the person what is wrong first, if need be for so many ms. */
+/** Checks the fields in the order of the rules, and shows the first mistake as a toast, for `ms` if given. */
 export function checkForm(fields: Record<string, string>, rules: readonly FormRule[], ms?: number): boolean {
   const broken = rules.find(({ name, pattern }) => !pattern.test(fields[name]!))
   if (broken) toast(fields[broken.name] ? broken.errorMsg : broken.emptyErr, ms)

@@ -9,25 +9,25 @@ type Filled<Field extends string> = Record<Field, string>
 type Deliver<Field extends string> = (filled: Filled<Field>, pictures: string[]) => Promise<boolean>
 
 export interface Form<Field extends string = string> {
-  /** What is written, by the name of the field. */
+  /** The texts by the names of their fields. */
   readonly filled: Filled<Field>
   readonly pictures: Pictures
-  /** It is on its way: nothing in it can be changed. */
+  /** While it is being sent, nothing in the form can be changed. */
   readonly isSending: boolean
   /**
-   * Sends it: `deliver` gets the texts and the addresses of the pictures, and answers whether they have arrived. Then
-   * the form is emptied; else it stays as it is. Taps are dropped while it is on its way.
+   * Sends the form. `deliver` gets the texts and the addresses of the pictures, and answers whether they have arrived: only
+   * then the form is emptied. Further calls do nothing until it is finished.
    */
   send(deliver: Deliver<Field>): Promise<boolean | undefined>
-  /** Throws away what is written, unless it is on its way. */
+  /** Empties the form, unless it is being sent. */
   discard(): void
 }
 
 const forms = new Map<string, Form>()
 
 /**
- * What a person fills in about one subject. It waits on the phone until it has arrived, and whoever asks for the same
- * subject gets the same form, also while it is being sent from a page that has been left.
+ * A form about one subject. The phone keeps its content until it has been sent. Each call with the same subject returns
+ * the same form, even while a page that was left is still sending it.
  *
  *     const report = computed(() => formFor(`error ${subject.exam_id}`, ['label', 'content'], { pictures: 1 }))
  *     const send = () => report.value.send(async ({ label, content }, [image = '']) =>
@@ -80,7 +80,7 @@ function openForm(
       isSending.value = true
       try {
         const addresses = await pictures.arrived()
-        // Pictures can take long: somebody else may have signed in since.
+        // Somebody else may have signed in during a long upload.
         if (!addresses || !isStillHere()) return false
         const hasArrived = await deliver({ ...filled }, addresses)
         if (hasArrived) empty()

@@ -6,27 +6,27 @@ import { failed } from '@/request/reply'
 import { showWork } from '../atWork'
 
 export interface Picture {
-  /** Where it can be seen. */
+  /** The address to show. */
   readonly path: string
 }
 
 export interface PictureOptions {
-  /** Said while one is on its way. */
+  /** The text that is shown during an upload. */
   uploading?: string
-  /** Several are chosen one after the other. */
+  /** Only one picture can be chosen at a time. */
   oneByOne?: boolean
 }
 
 /**
- * The pictures of a form. They are sent as soon as they are chosen, also when the page is left meanwhile; one that does
- * not arrive is taken out again, and the person is told. `kept` are those that have arrived.
+ * The pictures of a form. Each is uploaded as soon as it is chosen, even if the page is left. A failed one is removed with
+ * a toast. `kept` holds the uploaded ones.
  */
 export function formPictures(
   kept: Ref<readonly Uploaded[]>,
   limit: number,
   { uploading = '正在上传...', oneByOne }: PictureOptions = {},
 ) {
-  /** What has arrived, in the order of arrival. */
+  /** The uploaded pictures, in the order of arrival. */
   const uploads = new Map<Picture, Uploaded>(kept.value.map(one => [{ path: one.fullurl }, one]))
   const shown = shallowRef<readonly Picture[]>([...uploads.keys()])
   const underWay = new Set<Promise<boolean>>()
@@ -73,8 +73,8 @@ export function formPictures(
     },
 
     /**
-     * Waits for what is still on its way and gives the addresses to send with the form. Gives `undefined` when a
-     * picture got lost meanwhile: the person should see that before anything is sent.
+     * Waits for uploads under way, and returns the addresses to send with the form. Returns `undefined` if one of them fails:
+     * the person should see that before the form is sent.
      */
     async arrived(): Promise<string[] | undefined> {
       while (underWay.size) if (!(await Promise.race(underWay))) return undefined

@@ -3,7 +3,7 @@ import { sameId } from '@/utils/sameId'
 
 interface Said {
   content: string
-  /** Who has said it; missing where everything in a list is the person's own, or where authors have only names. */
+  /** The author. Missing in lists of the person's own texts, and where authors have only a `nickname`. */
   member_id?: number | string
   nickname?: string
 }
@@ -13,16 +13,16 @@ interface Rows {
   lists?: readonly Said[] | null
 }
 
-/** Finds a text that becomes a row of a list: how many there say the same. */
+/** For `oneMore`: how many rows of a list have this text. */
 export const saying = (text: string) => (rows: Rows | null) =>
   (rows?.list ?? rows?.lists ?? []).filter(({ content }) => content === text).length
 
-/** Whether the person has said it. */
+/** Whether the person is the author. */
 export function isOwn({ member_id, nickname }: Said): boolean {
   const { user } = session
   return member_id === undefined ? nickname === user?.nickname : sameId(member_id, user?.id ?? '')
 }
 
-/** Finds it where others write, too: the person's own row. */
+/** Finds the person's own row with this text, in a list where others write, too. */
 export const ownRow = <Row extends Said>(rows: readonly Row[] | null | undefined, text: string) =>
   rows?.find(row => row.content === text.trim() && isOwn(row))

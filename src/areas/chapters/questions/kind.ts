@@ -36,7 +36,7 @@ export interface OlderKind {
   card?: AnswerCardKind
   /** There are no arrows: the person swipes, or goes by the answer card. */
   withoutArrows?: boolean
-  /** How long a question takes to come to rest, in ms. */
+  /** How long a question takes to come to rest. */
   slideMs: number
 
   /** What the teachers know of a question is read before an error in it is reported. */

@@ -30,7 +30,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   const { course_id = '', chapter_id = '', curid } = page.query
   const { reopen, isReopening } = useReopen(way.route)
 
-  const chapter = useLoaded(() => way.asks.lessons(course_id, chapter_id), { leaveAfter: 2000 })
+  const chapter = useLoaded(() => way.asks.lessons(course_id, chapter_id), { leaveAfterMs: 2000 })
   const info = computed(() => chapter.data.value?.info)
   const lessons = shallowRef<readonly LessonItem[]>([])
   /** The lesson that was chosen, and the one whose film is there: the same, once the film has come. */

@@ -53,7 +53,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
       await handedIn(work)
       return parts.load()
     },
-    { leaveAfter: 2000 },
+    { leaveAfterMs: 2000 },
   )
   /** The questions are there, and earlier answers in them. */
   const isReady = ref(false)

@@ -8,7 +8,7 @@ export interface GoodsPage extends Sale {
   checkout: Route
   /** Fields of the page's query that are passed on to the checkout. */
   handsOn: readonly ('payType' | 'sce')[]
-  /** As in `checkouts`. With "fixed", iPhones can pay with coins, and then the buyer needs no account. */
+  /** As in `checkouts`: decides whether an iPhone pays with coins. Then the buyer needs no account. */
   ways: 'fixed' | 'offered'
   /** Nobody has to sign in before the checkout. */
   forAnybody?: boolean
