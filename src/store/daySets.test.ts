@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { post } from '@/request'
 import { daySet, sendPastSets } from './daySets'
+import { draft } from './drafts'
 import { session } from './session'
 
 vi.mock('@/request', async original => ({ ...(await original<object>()), post: vi.fn() }))
@@ -21,7 +22,10 @@ beforeEach(() => {
 })
 
 test('a set that should have arrived on an earlier day is handed in for that day, until the service answers', async () => {
-  const [past, begun, today] = ['2027-01-01', '2026-12-31', '2027-01-02'].map(answered)
+  const [past, open, today] = ['2027-01-01', '2026-12-31', '2027-01-02'].map(answered)
+  // Its page was closed with the app.
+  const begun = draft<readonly object[]>('daily basics 2026-12-30', undefined, [])
+  begun.value = [{ exam_id: 7, answer: 'B' }]
   past!.keepForLater()
   past!.keepForLater()
   today!.keepForLater()
@@ -45,6 +49,7 @@ test('a set that should have arrived on an earlier day is handed in for that day
     { day: '2027-01-01', exams: [{ id: 7, answer: 'B' }] },
     { showToast: false },
   )
-  // Nobody can go on with what was only begun.
-  expect([past, begun, today].map(set => set!.answers.value.length)).toEqual([0, 0, 1])
+  // Nobody can go on with what was only begun, unless they are still at it: midnight takes nothing from them.
+  expect([past, open, today].map(set => set!.answers.value.length)).toEqual([0, 1, 1])
+  expect(begun.value).toEqual([])
 })

@@ -22,16 +22,21 @@ const unsent = () => userRecord<UnsentSet[]>('unsentSets', session.user?.id, () 
 const withdraw = ({ work }: UnsentSet) =>
   unsent().change(sets => sets.splice(0, sets.length, ...sets.filter(set => set.work !== work)))
 
+/** The sets whose pages may still be open. */
+const opened = new Set<string>()
+
 /**
  * The answers to a day's questions. The phone keeps them until they are handed in at the endpoint `to`. Without a `day`
  * it is today's set.
  */
 export function daySet(name: string, day: string | null | undefined, to: Endpoint) {
   const set: UnsentSet = { work: `${name} ${day ?? today()}`, day: day ?? today(), to }
+  opened.add(set.work)
   const answers = answersOf(set.work)
   const time = draft(`${set.work} time`)
   return {
     work: set.work,
+    day: set.day,
     answers,
     /** The time spent on the answers so far. */
     get seconds(): number {
@@ -54,12 +59,15 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
   }
 }
 
-/** Deletes answers of earlier days that were never handed in: their pages can't be opened any more. */
+/**
+ * Deletes answers of earlier days that were never handed in: their pages can't be opened any more. Those that may still be
+ * open stay: somebody answers across midnight, or makes up for a missed day.
+ */
 function forgetPastSets(): void {
-  const due = unsent().value.map(({ work }) => work)
+  const needed = new Set([...opened, ...unsent().value.map(({ work }) => work)])
   for (const place of draftPlaces()) {
-    const day = /^daily \w+ ([\d-]{10})/.exec(place)?.[1]
-    if (day && day < today() && !due.includes(place)) answersOf(place).value = []
+    const [work, day] = /^daily \w+ ([\d-]{10})/.exec(place) ?? []
+    if (day && day < today() && !needed.has(work!)) answersOf(place).value = []
   }
 }
 

@@ -141,7 +141,8 @@ describe('of what the service tells and what was given here the newer counts', (
     expect(words(chapter.answers)).toBe('-1 B2 -3 -4')
     chapter.keep(answerTo('A1'))
     chapter.handOver([1])()
-    chapter.hear(told('A1 B2 C3 -4'))
+    // The answer to question 4 had arrived before, and its reply had not.
+    chapter.hear(told('A1 B2 C3 A4'))
     expect(words(chapter.answers)).toBe('A1 B2 -3 -4')
     chapter.hear(told('A1 B2 D3 -4'))
     expect(words(chapter.answers)).toBe('A1 B2 D3 -4')

@@ -190,9 +190,12 @@ export function chapterAnswers(
     redo(ids: readonly Id[]): void {
       const again = new Set(ids.map(String))
       editOrBegin(entry => {
+        const earlier = new Map(entry.lists.map(answer => [String(answer.exam_id), answer]))
         const others = entry.lists.filter(({ exam_id }) => !again.has(String(exam_id)))
-        const known = ids.filter(id => told.get(String(id)))
-        entry.lists = [...others, ...known.map(exam_id => given({ exam_id, answer: '' }))]
+        // What was given here may have arrived, though its reply got lost.
+        const known = ids.filter(id => told.get(String(id)) || earlier.has(String(id)))
+        const open = known.map(exam_id => given({ exam_id, answer: '' }, earlier.get(String(exam_id))))
+        entry.lists = [...others, ...open]
         entry.curId = 0
       })
     },

@@ -6,7 +6,7 @@ import type { DailySet, SetResult } from './types'
 export const dailySet = (type: string) => cm<DailySet>(api.everyIndex, { type })
 
 /** Gives the id of the result. */
-export const handInSet = (day: string | null, exams: ExamAnswer[]) =>
+export const handInSet = (day: string, exams: ExamAnswer[]) =>
   post<{ id: Id }>(api.everySubmitAction, { day, exams })
 
 export const setResult = (id?: string) => cm<{ info: SetResult }>(api.everyFruit, { id })

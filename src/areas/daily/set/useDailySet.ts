@@ -18,8 +18,7 @@ import type { SetInfo } from './types'
 export function useDailySet(offerAgain: () => void) {
   const page = usePage()
   const { type = '0', daya, date } = page.query
-  const day = daya ?? date ?? null
-  const set = daySet('daily set', day, api.everySubmitAction)
+  const set = daySet('daily set', daya ?? date, api.everySubmitAction)
   const kept = set.answers
   /** One for each question, in the order in which the questions were first answered. */
   const answers = shallowRef<readonly CachedAnswer[]>([])
@@ -63,7 +62,9 @@ export function useDailySet(offerAgain: () => void) {
     async send() {
       const exams = answers.value.map(({ exam_id: id, answer }) => ({ id, answer }))
       const newest = oneMore(dayStatus, ({ id }) => Number(id))
-      const reply = await sendOnce(set.work, newest, () => handInSet(day, exams))
+      // Who has changed an answer since an attempt got lost has more to hand in.
+      const name = `${set.work} ${JSON.stringify(exams)}`
+      const reply = await sendOnce(name, newest, () => handInSet(set.day, exams))
       return typeof reply === 'number' ? { id: reply } : reply
     },
     showResult: ({ id }) => void redirectTo('pages1/aDailyPractice/result', { id }),
