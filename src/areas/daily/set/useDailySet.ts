@@ -61,7 +61,8 @@ export function useDailySet(offerAgain: () => void) {
   const handIn = useHandIn(questions, {
     async send() {
       const exams = answers.value.map(({ exam_id: id, answer }) => ({ id, answer }))
-      const newest = oneMore(dayStatus, ({ id }) => Number(id))
+      // The service tells of today's alone.
+      const newest = oneMore(dayStatus, ({ day, id }) => day === set.day && Number(id))
       // Who has changed an answer since an attempt got lost has more to hand in.
       const name = `${set.work} ${JSON.stringify(exams)}`
       const reply = await sendOnce(name, newest, () => handInSet(set.day, exams))
