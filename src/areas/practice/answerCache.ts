@@ -213,7 +213,8 @@ export function chapterAnswers(
       const sent = new Set(ids.map(String))
       const arrived = entryOf(record.value)?.lists.filter(({ exam_id }) => sent.has(String(exam_id))) ?? []
       return () => {
-        told.clear() // the next list tells it anew
+        for (const { exam_id, answer } of arrived)
+          if (told.has(String(exam_id))) told.set(String(exam_id), answer)
         record.change(cache => {
           const entry = entryOf(cache)
           const lists = notArrived(entry?.lists ?? [], arrived)
