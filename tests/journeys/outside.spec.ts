@@ -93,7 +93,9 @@ test('who declined the privacy terms looks around as a visitor, until they agree
 }) => {
   await phone.start()
   await phone.do('declinePrivacy')
-  await page.getByLabel('关闭').last().click()
+  const agree = page.getByText('退出游客模式')
+  await expect(agree).toBeVisible()
+  await page.getByLabel('关闭').click() // an advertisement
   await expect(page.getByRole('button', { name: '我的' })).toBeHidden()
   // Over a slow network a restart is ended neither by the history, which comes to rest, nor by a person's back.
   await page.route('/?device=*', () => {}, { times: 1 })
@@ -102,7 +104,7 @@ test('who declined the privacy terms looks around as a visitor, until they agree
     addEventListener('beforeunload', back, { once: true })
   })
   for (const answer of ['暂不同意', '同意']) {
-    await page.getByText('退出游客模式').click()
+    await agree.click()
     await page.getByRole('dialog').getByRole('button', { name: answer, exact: true }).click()
   }
   await expect(page.getByRole('button', { name: '我的' })).toBeVisible()
