@@ -1,7 +1,8 @@
 import { watch } from 'vue'
 import { messaging, type ImGroupMember } from '@/phone/outside/messaging'
+import { usePage } from '@/phone/pages'
+import { store } from '@/store'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
-import { askAgain } from './askAgain'
 
 /** All members of a group. After the first `count`, the other pages load by themselves. */
 export function useMembers(groupID: string, count: number): PagedList<ImGroupMember> {
@@ -11,6 +12,8 @@ export function useMembers(groupID: string, count: number): PagedList<ImGroupMem
     ({ memberList, offset }) => ({ rows: memberList, more: offset }),
   )
   watch(members.state, state => state === 'ready' && void members.more())
-  askAgain(members.state, members.more)
+  const askAgain = () => void (members.state.value === 'failed' && members.more())
+  watch(() => store.imStatus === 1, askAgain)
+  usePage().onReturn(askAgain)
   return members
 }
