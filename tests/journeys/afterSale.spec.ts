@@ -42,12 +42,12 @@ test('goods go back: what was written waits, nothing is sent by the back key, an
   const order = phone.screen('pages2/ptGoodsDetail/orderDetail')
   await order.getByRole('button', { name: '退货单号' }).tap()
   const waybill = phone.screen('pages2/ptGoodsDetail/order_refuse_logistics')
-  await waybill.getByPlaceholder('请输入退货物流单号').fill('ZTO7788')
+  await waybill.getByPlaceholder('请输入退货物流单号').fill('LT7788')
   await waybill.getByText('请选择').tap()
-  await waybill.getByRole('button', { name: '中通快递' }).tap()
+  await waybill.getByRole('button', { name: '骆驼快递' }).tap()
   await waybill.getByRole('button', { name: '提交' }).tap()
   await waybill.getByRole('button', { name: '返回上一页' }).tap()
-  await expect(order).toContainText('ZTO7788')
+  await expect(order).toContainText('LT7788')
 })
 
 test('an order is rated with the labels that stay ticked, and once, though the reply is lost', async ({

@@ -36,7 +36,7 @@ test('an order goes from paid to rated, in both lists', async () => {
   expect(await post('order_confirm', { id })).toBe(0)
   await post('remind_delivery', { id })
   later()
-  expect(await info(id)).toMatchObject({ status: 2, delivery_name: '顺丰速运' })
+  expect(await info(id)).toMatchObject({ status: 2, delivery_name: '飞鸽速运' })
   expect((await get<TrackingReply>('order/order_delivery', { id })).lists).toHaveLength(1)
   await post('order_confirm', { id })
   const { lists } = await get<OrderRatingReply>('order/evaluation', { id })
@@ -60,7 +60,7 @@ test('a refund ends by itself, a return when the goods are on their way back', a
     later()
     seen.push(await states())
   }
-  await post('refund_no', { id: sent.id, refund_no: '123', refund_code: 'ZTO' })
+  await post('refund_no', { id: sent.id, refund_no: '123', refund_code: 'LT' })
   later()
   expect([...seen, await states()]).toEqual([
     [2, 2],

@@ -7,9 +7,9 @@ const actsAfterMs = 10_000
 
 /** Who carries parcels, here and back. */
 export const carriers = [
-  { id: 1, name: '顺丰速运', code: 'SF' },
-  { id: 2, name: '中通快递', code: 'ZTO' },
-  { id: 3, name: '邮政特快专递', code: 'EMS' },
+  { id: 1, name: '飞鸽速运', code: 'FG' },
+  { id: 2, name: '骆驼快递', code: 'LT' },
+  { id: 3, name: '驿站专递', code: 'YZ' },
 ]
 
 export const newParcel = (no: string, { name } = carriers[0]!): Parcel => {
@@ -19,7 +19,7 @@ export const newParcel = (no: string, { name } = carriers[0]!): Parcel => {
 /** What whoever sells does with an order that waits for them. */
 function nextStep({ id, kind, status, refund_status, refund }: Order): Partial<Order> | undefined {
   if (kind !== 'product') return refund_status === 1 ? { refund_status: 2 } : undefined
-  if (status === 1) return { status: 2, parcel: newParcel(`SF10${id}`) }
+  if (status === 1) return { status: 2, parcel: newParcel(`FG10${id}`) }
   if (status !== 5) return undefined
   if (refund_status === 2) return { refund_status: refund?.isReturn ? 3 : 0 }
   if (refund_status === 0) return { refund_status: 1 }

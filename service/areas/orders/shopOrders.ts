@@ -13,7 +13,13 @@ import type { Order } from '../shop/order'
 import { ordersOf, requiredOrder } from '../shop/orders'
 import { awaitOtherSide } from './otherSide'
 
-const statusNames = ['待付款', '待发货', '待收货', '已完成', '已取消']
+const statusNames: Record<Exclude<Order['status'], 5>, string> = {
+  0: '待付款',
+  1: '待发货',
+  2: '待收货',
+  3: '已完成',
+  4: '已取消',
+}
 const refundNames = ['退款中', '已退款', '待审核', '退货中', '已退货']
 
 /** Lists tell what is done from what is rated, too. */
@@ -23,7 +29,7 @@ const shopOrder = (order: Order): ShopOrder => ({
   id: order.id,
   order_no: order.order_no,
   status: order.status,
-  status_name: (order.status === 5 ? refundNames[order.refund_status] : statusNames[order.status])!,
+  status_name: order.status === 5 ? refundNames[order.refund_status]! : statusNames[order.status],
   refund_status: order.refund_status,
   images: order.lines.map(({ cover_img }) => cover_img),
   num: order.lines.reduce((sum, { num }) => sum + num, 0),
@@ -117,7 +123,7 @@ get('index', 'order/info', (call): OrderReply => {
 const stations: [hours: number, context: string][] = [
   [7, '【杭州市】快件已到达西湖区营业点，派送员：王师傅，电话：13800009999，正在派送途中，请您准备签收'],
   [3, '【杭州市】快件已到达杭州转运中心'],
-  [0, '【北京市】顺丰速运 已收取快件'],
+  [0, '【北京市】飞鸽速运 已收取快件'],
 ]
 
 get('index', 'order/order_delivery', (call): TrackingReply => {

@@ -8,10 +8,10 @@ import type { Ref } from './sold'
 const hour = 3_600_000
 const ago = (hours: number) => Date.now() - hours * hour
 
-const parcel = (no: string, hours: number): Parcel => ({ carrier: '顺丰速运', no, sent: ago(hours) })
+const parcel = (no: string, hours: number): Parcel => ({ carrier: '飞鸽速运', no, sent: ago(hours) })
 const posted = (id: number, hours: number): Partial<Order> => ({
   created: ago(hours),
-  parcel: parcel(`SF1000${id}`, hours - 8),
+  parcel: parcel(`FG1000${id}`, hours - 8),
 })
 
 type Sketch = [goods: Ref[], order: Partial<Order>]
@@ -24,7 +24,7 @@ const sketches = (): Sketch[] => [
       ...posted(603, 900),
       status: 5,
       refund_status: 4,
-      refund: { reason: '质量问题', isReturn: true, parcel: parcel('SF2000603', 800) },
+      refund: { reason: '质量问题', isReturn: true, parcel: parcel('FG2000603', 800) },
     },
   ],
   [[['product', 503]], { created: ago(720), status: 5, refund_status: 1, refund: { reason: '买错了' } }],
