@@ -104,12 +104,23 @@ test('what comes too late for the look is found by the next attempt, and two at 
   faults = [undefined, 'lost']
   expect(await attempt()).toBe('lost')
   count++
-  expect([await Promise.all([attempt(), attempt()]), count]).toEqual([['done', 'done'], 1])
+  expect([await attempt(), count]).toEqual(['done', 1])
+  expect([await Promise.all([attempt(), attempt()]), count]).toEqual([['done', 'done'], 2])
 })
 
 test('nothing is sent or looked for in the name of who has signed in since', async () => {
   const first = attempt()
   session.start({ id: 2 })
   expect([await first, count]).toEqual(['open', 0])
+  expect([await attempt(), count]).toEqual(['done', 1])
+})
+
+test('who was gone when the answer came is told it when they are back, and sends nothing', async () => {
+  await sendOnce('goods 7', order, async () => {
+    const reply = await send()
+    session.start({ id: 2 })
+    return reply
+  })
+  session.start({ id: 1 })
   expect([await attempt(), count]).toEqual(['done', 1])
 })

@@ -78,8 +78,9 @@ export function sendOnce<Answer, Found>(
       all[name] = { before, until: now + ms }
     })
   }
+  /** Whoever has gone meanwhile isn't told, and is not to send it again unawares. */
   function settled<Outcome>(outcome: Outcome): Outcome {
-    doubts.change(all => delete all[name])
+    if (isStillHere()) doubts.change(all => delete all[name])
     return outcome
   }
 
@@ -99,15 +100,17 @@ export function sendOnce<Answer, Found>(
       // If the service refuses the look, it is sent all the same, but a later look can't prove anything.
       if (!doubt) before = failed(now) ? unknown : numberOf(now)
       else if (isNew(now, before)) return settled(now)
-      else if (look.isOneOfMany && isSilent(now, before)) return undefined // and would take it twice
+      else if (isSilent(now, before)) return undefined // and might take it twice
     }
     if (!isStillHere()) return undefined
     keepDoubt(before, dayMs)
     const reply = await send()
-    if (reply !== undefined) return settled(reply)
+    // Refused, perhaps because the first one has arrived at last: only a look can tell.
+    if (reply !== undefined && !(doubt && failed(reply))) return settled(reply)
     const after = isStillHere() ? await look.find() : undefined
     if (after === undefined || isSilent(after, before)) return undefined
     if (isNew(after, before)) return settled(after)
+    if (reply !== undefined) return settled(reply)
     keepDoubt(before, lateMs) // it may still be on its way
     return notThere
   }
@@ -118,11 +121,24 @@ export function sendOnce<Answer, Found>(
   return sending as Promise<Reply<Answer | Found>>
 }
 
+/** Whether nobody knows if it has arrived. */
+export const isInDoubt = (name: string): boolean => (doubtsOf().value[name]?.until ?? 0) > Date.now()
+
 /** What may or may not have arrived, of names that begin with `kind`: the rest of each name. */
 export const inDoubt = (kind: string): string[] =>
   Object.entries(doubtsOf().value)
     .filter(([name, { until }]) => name.startsWith(`${kind} `) && until > Date.now())
     .map(([name]) => name.slice(kind.length + 1))
+
+/**
+ * Call it when one more has arrived of what is told only by its number, whatever its name: it proves none of the others
+ * of this `kind`.
+ */
+export function countsForNoOther(kind: string): void {
+  doubtsOf().change(all => {
+    for (const name in all) if (name.startsWith(`${kind} `)) all[name]!.before++
+  })
+}
 
 /**
  * Call it when a list shows what was sent. `found` is the number or id that `oneMore` would find. The person has seen it

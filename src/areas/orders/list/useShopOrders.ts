@@ -1,5 +1,4 @@
 import { computed, ref, shallowRef } from 'vue'
-import { showsOrders } from '@/areas/shop'
 import { usePage } from '@/phone/pages'
 import { hubs, type HubName } from '../actions/actions'
 import { useOrderActions } from '../actions/useOrderActions'
@@ -18,7 +17,6 @@ export function useShopOrders(hubName: HubName) {
     wanted => shopOrders(orders, { ...wanted, type: type.value }),
     ({ types, lists = [], total_page }: OrdersReply, number) => {
       if (number === 1 && !(countsOnce && tabs.value.length)) tabs.value = types ?? []
-      void showsOrders(lists)
       return { rows: lists, more: number < total_page }
     },
   )

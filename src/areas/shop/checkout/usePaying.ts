@@ -6,6 +6,7 @@ import { isDone } from '@/request'
 import type { Look } from '@/store/sendOnce'
 import { showWork } from '@/ui/atWork'
 import { webAddress } from '@/ui/openTarget'
+import { yuan } from '@/utils/money'
 import { once } from '@/utils/once'
 import { usePaysWithCoins } from '../purchase/coinSwitch'
 import { usePurchase, type Way } from '../purchase/usePurchase'
@@ -20,6 +21,7 @@ const kinds = { course: 1, class: 2, product: 3 }
 
 interface CoinsDue {
   price: string
+  isInDoubt: boolean
   pay(): Promise<boolean | undefined>
 }
 
@@ -91,7 +93,13 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     if (way.value === 'otherShop') return visitOtherShop()
     if (way.value !== 'coins' || row.hurriesCoins) return void (await payBy(way.value))
     if (delivery?.precedesCoins && !(await canBeSent())) return
-    showCoins({ price: order.info.value!.total_price, pay: () => payBy('coins') })
+    showCoins({
+      get price() {
+        return yuan(order.amounts.value.due) // after a refusal it may be another
+      },
+      isInDoubt: purchase.isInDoubt({}),
+      pay: () => payBy('coins'),
+    })
   })
 
   return {

@@ -16,6 +16,12 @@ interface Basket<AddOn> {
 }
 
 /**
+ * What the person has unticked is not ticked again when another variant offers it, too, or when the page opens anew after
+ * a sign-in.
+ */
+const refused = new Set<number>()
+
+/**
  * Goods with the add-ons that the person has ticked. Amounts are in hundredths.
  *
  *     const order = basket({ goods: () => variant.value, offered: () => bundle.data.value?.lists ?? [] })
@@ -30,7 +36,8 @@ export function basket<AddOn extends Priced & { id: number }>({
 }: Basket<AddOn>) {
   /** The ids of ticked add-ons, in the order of the taps; undefined before the first tap. */
   const chosen = ref<readonly number[]>()
-  const ids = computed(() => chosen.value ?? (startsTicked ? offered().map(({ id }) => id) : []))
+  const first = () => (startsTicked ? offered().flatMap(({ id }) => (refused.has(id) ? [] : id)) : [])
+  const ids = computed(() => chosen.value ?? first())
   const ordered = computed(() => ids.value.flatMap(id => offered().find(addOn => addOn.id === id) ?? []))
 
   return {
@@ -42,7 +49,10 @@ export function basket<AddOn extends Priced & { id: number }>({
 
     tick(id: number): void {
       const others = ids.value.filter(known => known !== id)
-      chosen.value = others.length < ids.value.length ? others : [...others, id]
+      const isRefused = others.length < ids.value.length
+      chosen.value = isRefused ? others : [...others, id]
+      if (isRefused) refused.add(id)
+      else refused.delete(id)
     },
     reset: () => void (chosen.value = undefined),
   }

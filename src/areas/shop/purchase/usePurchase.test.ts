@@ -11,6 +11,13 @@ vi.mock('@/phone/pages', async load => ({ ...(await load<object>()), usePage: ()
 const channel = vi.hoisted(() => ({ pay: vi.fn() }))
 vi.mock('@/phone/outside/payment', () => ({ payment: channel }))
 
+const isPaidAfterAll = vi.hoisted(() => vi.fn(async () => 0))
+vi.mock('../requests', async load => ({
+  ...(await load<object>()),
+  isOrderPaid: () => ({ find: isPaidAfterAll }),
+  showsOrders: async () => {},
+}))
+
 beforeEach(() => {
   page.onTop = true
   channel.pay.mockReset().mockResolvedValue(true)
@@ -65,7 +72,11 @@ test('one tap makes one order; after a failure the same one is paid where the ro
   expect(prepare).toHaveBeenLastCalledWith(7, 'alipay', undefined)
 })
 
-test('an order that was called off elsewhere is made anew by the next try', async () => {
+test.each([
+  [0, 2],
+  [1, 1],
+])('a kept order that is refused is made anew, unless it is paid: %s', async (isPaid, orders) => {
+  isPaidAfterAll.mockResolvedValueOnce(isPaid)
   channel.pay.mockResolvedValueOnce(false)
   const order = vi.fn(async () => ({ order_id: 7, type: 1 }))
   const prepare = vi.fn<() => Promise<Reply<Prepared>>>(async () => ({ prepay: 'wx' }))
@@ -74,7 +85,7 @@ test('an order that was called off elsewhere is made anew by the next try', asyn
   await wait()
   prepare.mockResolvedValueOnce(refusal)
   expect(await purchase.pay('wxpay')).toBe(true)
-  expect(order).toHaveBeenCalledTimes(2)
+  expect(order).toHaveBeenCalledTimes(orders)
 })
 
 test('nobody is asked to pay on another page, or a price that they have not seen', async () => {

@@ -4,10 +4,11 @@ import { hideToast, toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, isDone, type Reply } from '@/request'
 import { changed } from '@/store/changes'
-import { notThere, sendOnce, type Look } from '@/store/sendOnce'
+import { isInDoubt, notThere, sendOnce, type Look } from '@/store/sendOnce'
 import { whoIsHere } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import { noReply } from '@/utils/texts'
+import { isOrderPaid, showsOrders } from '../requests'
 import type { Prepared } from '../types'
 import type { Price } from './usePrice'
 
@@ -88,7 +89,11 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     if (row.prepare) {
       const reply = await showWork(row.prepare(order_id, way, what), '提交中...')
       if (reply && failed(reply) && kept) {
-        order_id = undefined // the order was cancelled meanwhile
+        // It was paid after all, or cancelled meanwhile.
+        const paid = await showWork(isOrderPaid(kept).find(), '提交中...')
+        if (paid === undefined) return undefined
+        if (!failed(paid) && paid) return true
+        order_id = undefined
         return attempt(way, what)
       }
       if (failed(reply)) return reply
@@ -110,7 +115,9 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     const proof = row.proof?.(what)
     const send = () => attempt(way, what)
     // Without a `proof` the payment channel's answer counts.
-    const reply = proof ? await sendOnce(...proof, send) : ((await send()) ?? notThere)
+    const shown = ([name, look]: [string, Look]) =>
+      [name, { ...look, find: () => showWork(look.find(), '提交中...') }] as const
+    const reply = proof ? await sendOnce(...shown(proof), send) : ((await send()) ?? notThere)
     if (!isStillHere()) return undefined
     if (!failed(reply)) return 'paid'
     if (isAsked) {
@@ -137,6 +144,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     /** From the tap until the result is shown. */
     isBusy: readonly(isBusy),
     isReady: computed(() => !isBusy.value && !row.price?.isLoading.value),
+    /** It may be paid already. */
+    isInDoubt: (what: What): boolean => row.proof !== undefined && isInDoubt(row.proof(what)[0]),
 
     /** Answers whether it is paid. */
     async pay(way: Way, what: What): Promise<boolean | undefined> {
@@ -147,8 +156,9 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       hideToast() // the result of the last try
       const how = await buy(way, what)
       if (how === 'paid') {
-        if (!page.onTop && told === 'result') toast('订单支付成功')
+        if (!page.onTop && told !== 'elsewhere') toast('订单支付成功')
         row.paid?.(what)
+        if (order_id) void showsOrders([{ id: order_id, status: 1 }]) // it proves no other purchase
         changed('courses')
       }
       if (how && told === 'result') page.later(popupClosesMs, () => end(how))
