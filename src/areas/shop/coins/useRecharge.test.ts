@@ -13,7 +13,9 @@ test('what was paid for waits until the service has credited it; what was not is
     ['2', 'cancelled'],
     ['1', 'refused'],
     ['1', 'lost'],
-  ].map(([transactionState, transactionIdentifier]) => ({ transactionState, transactionIdentifier }))
+  ].map(([transactionState, transactionIdentifier]) => {
+    return { transactionState, transactionIdentifier, payment: { username: transactionIdentifier } }
+  })
   storage.set('appStoreQueue', purchases)
   session.start({ id: 1 })
   const replies: Record<string, unknown> = { paid: null, refused: { code: 0, msg: '', requestFail: true } }

@@ -1,7 +1,9 @@
 import { applePurchases, type IapTransaction } from '@/phone/outside/applePurchases'
 import { modal, toast } from '@/phone/overlays'
+import { currentPage } from '@/phone/pages'
+import { storedRecord } from '@/phone/storage'
 import { failed, isDone, type Reply } from '@/request'
-import { session } from '@/store/session'
+import { session, type LoginUser } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import { once } from '@/utils/once'
 import { creditPurchase, recoverPurchase } from '../requests'
@@ -12,6 +14,11 @@ const noUser = {
   content: '您还没有账户，购买的医学币会自动绑定在账户中，可以在任何登录该账户的ios设备中使用。',
   showCancel: false,
 }
+
+/** Who has paid for what the App Store still keeps, by the name that went with it. What a guest buys is whoever's comes. */
+const buyers = storedRecord<Record<string, LoginUser['id']>>('coinBuyers', () => ({}))
+const isOwn = ({ payment }: IapTransaction) =>
+  [undefined, session.user?.id].includes(buyers.value[payment.username])
 
 /** Whether this phone can buy in the App Store. Undefined after an error, which is shown. */
 async function isOffered(): Promise<boolean | undefined> {
@@ -32,6 +39,7 @@ export function useRecharge(credited: () => void) {
     const reply = await send(purchase)
     if (failed(reply)) return reply
     credited()
+    buyers.change(all => delete all[purchase.payment.username])
     await finish(purchase)
     return reply
   }
@@ -39,7 +47,7 @@ export function useRecharge(credited: () => void) {
 
   /** Credits purchases that are paid but not finished. Returns the service's replies. */
   async function creditWaiting(): Promise<Reply<unknown>[]> {
-    const waiting = await applePurchases.unfinished().catch(() => [])
+    const waiting = (await applePurchases.unfinished().catch(() => [])).filter(isOwn)
     const isPaid = ({ transactionState }: IapTransaction) => String(transactionState) === '1'
     for (const purchase of waiting) if (!isPaid(purchase)) void finish(purchase)
     return Promise.all(waiting.filter(isPaid).map(purchase => credit(purchase, recoverPurchase)))
@@ -68,9 +76,13 @@ export function useRecharge(credited: () => void) {
     buy: once(async (pack?: CoinPack) => {
       if (!session.user) return void modal(noUser)
       if (!pack) return toast('请选择您要购买的商品')
+      const page = currentPage()
       const productid = await showWork(prepare(pack), '正在支付...')
-      if (!productid) return
-      const purchase = await applePurchases.purchase(productid, `ORDERID${Date.now()}`).catch(() => undefined)
+      if (!productid || currentPage() !== page) return // nobody is asked to pay on another page
+      const name = `ORDERID${Date.now()}`
+      const { id, tourist } = session.user
+      if (Number(tourist) !== 1) buyers.change(all => (all[name] = id))
+      const purchase = await applePurchases.purchase(productid, name).catch(() => undefined)
       if (purchase) isDone(await showWork(credit(purchase, creditPurchase), '正在支付...'))
     }),
   }
