@@ -87,6 +87,8 @@ test('the refund of a course is asked for once, withdrawn, and refused when it i
   await phone.says('退款申请中')
   await help.first().tap()
   await popup.getByRole('button', { name: '取消退款' }).tap()
+  await phone.liftFinger()
+  await phone.confirm()
   await phone.says('取消成功')
   await expect(popup).toBeHidden()
   await help.nth(2).tap()

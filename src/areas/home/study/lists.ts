@@ -23,7 +23,8 @@ export function useStudyLists(askForSubject: () => void) {
   const banks = usePagedList(page => studyCourses('banks', page), read)
   const lessons = usePagedList(page => studyCourses('lessons', page), read)
   const classes = shallowRef<HeldClassRow[]>([])
-  const chosen = ref(0)
+  /** Undefined until somebody has chosen one. */
+  const chosen = ref<number>()
 
   const newestClasses = latest(memberClasses)
   async function loadClasses(): Promise<void> {
@@ -43,17 +44,24 @@ export function useStudyLists(askForSubject: () => void) {
   function clear(): void {
     for (const { rows } of [videos, banks, lessons]) rows.value = []
     classes.value = []
-    chosen.value = 0
+    chosen.value = undefined
   }
 
-  /** Single lessons have a tab only while there are any; without it the first list is shown. */
+  /** Single lessons have a tab only while there are any. */
   const tabs = computed(() => [
     { name: '我的课程', list: videos },
     { name: '我的题库', list: banks },
     ...(lessons.rows.value.length ? [{ name: '单节课程', list: lessons }] : []),
   ])
+  /** Without a choice, the first list that has something. */
   const current = computed({
-    get: () => (tabs.value[chosen.value] ? chosen.value : 0),
+    get: () =>
+      tabs.value[chosen.value ?? -1]
+        ? chosen.value!
+        : Math.max(
+            0,
+            tabs.value.findIndex(({ list }) => list.rows.value.length),
+          ),
     set: index => (chosen.value = index),
   })
   return { tabs, current, classes, reload, clear }
