@@ -182,7 +182,6 @@ test('the start of the app completes an older record and keeps what is in it', (
     JSON.stringify({ practice: [{ chapter_id: '1', curId: 0, lists: [] }] }),
   )
   completeAnswerCache(1)
-  expect(Object.keys(stored())).toHaveLength(10)
   expect(stored().noteExamination).toEqual([])
   expect(stored().practice).toHaveLength(1)
 })

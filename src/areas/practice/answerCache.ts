@@ -226,4 +226,8 @@ export function chapterAnswers(
   }
 }
 
+/** Names what is worked on, where the year counts with its year. */
+export const workOn = (section: Section, chapterId?: Id, year?: string) =>
+  `${section} ${chapterId}${year === undefined ? '' : ` ${year}`}`
+
 export type ChapterAnswers = ReturnType<typeof chapterAnswers>

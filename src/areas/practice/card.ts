@@ -53,8 +53,9 @@ export function layAnswers(
   book: Book,
   questions: readonly CardQuestion[],
   { answers }: ChapterAnswers,
+  isJudged = true,
 ): void {
-  if (!answers.length) return
+  if (!answers.length && isJudged) return
   const latest = new Map(answers.map(({ answer, exam_id }) => [String(exam_id), answer]))
   for (const question of questions) {
     const answer = latest.get(String(question.id)) ?? ''

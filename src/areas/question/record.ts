@@ -76,14 +76,28 @@ export function tapOption(question: QuestionItem, index: number, takesOne = ques
 export const isBegun = ({ option, myAnswer }: QuestionItem): boolean =>
   Boolean(myAnswer || option?.some(({ isActive }) => isActive))
 
+/** What is chosen, as it is recorded. */
+export const chosenIn = ({ option = [] }: QuestionItem): string =>
+  option
+    .filter(({ isActive }) => isActive)
+    .map(({ value }) => value)
+    .join(',')
+
+/** Chooses what was chosen and not confirmed on an earlier visit, where nothing has been answered since. */
+export function chooseAgain(questions: readonly QuestionItem[], begun: readonly CachedAnswer[]): void {
+  const find = byId(questions)
+  for (const { exam_id, answer } of begun) {
+    const question = find(exam_id)
+    if (question && !question.chooes) setChosen(question, values(answer))
+  }
+}
+
 /**
  * Confirms what is chosen or typed, and gives the answer to record: `undefined` when there is none and the question
  * stays open. `takesNothing`: no option at all is an answer to a multiple choice, too.
  */
 export function confirmAnswer(question: QuestionItem, takesNothing = false): string | undefined {
-  const chosen = question.option?.filter(option => option.isActive) ?? []
-  const answer =
-    question.type === 5 ? (question.myAnswer ?? '') : chosen.map(option => option.value).join(',')
+  const answer = question.type === 5 ? (question.myAnswer ?? '') : chosenIn(question)
   if (!answer.trim() && !(takesNothing && question.type === 2)) return undefined
   Object.assign(question, { chooes: true, answerResult: answer, edit: false })
   return answer

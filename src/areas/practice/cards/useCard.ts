@@ -1,12 +1,12 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Id } from '@/areas/question'
+import { forgetDrafts, type Id } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { navigateTo, preload, usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { catchUp } from '@/store/changes'
 import { session } from '@/store/session'
 import { latest } from '@/utils/latest'
-import { chapterAnswers, keepSheetQuestions, type Section } from '../answerCache'
+import { chapterAnswers, keepSheetQuestions, workOn, type Section } from '../answerCache'
 import type { Book } from '../books'
 import { layAnswers, mergeList, pageOf, redo, screened, type CardMode, type CardQuestion } from '../card'
 import { chapterFilters, type FilterName } from '../filterCache'
@@ -76,7 +76,7 @@ export function useCard(book: Book) {
   void preload([book.practice.route]) // its component serves the other pages of the book as well
   page.onShow(() => {
     if (!sheet.value || state.value === 'loading') return
-    layAnswers(book, sheet.value.lists, answersOf(sheet.value.mode))
+    layAnswers(book, sheet.value.lists, answersOf(sheet.value.mode), sheet.value.isJudged)
     show(sheet.value)
   })
 
@@ -102,6 +102,8 @@ export function useCard(book: Book) {
     redo(): void {
       if (!sheet.value || state.value !== 'loaded') return
       const { mode, lists, drawn } = sheet.value
+      const [{ section }, again] = mode === 2 ? [book.exam, lists] : [book.practice, drawn]
+      forgetDrafts(workOn(section, chapterId, book.byYear ? year : undefined), again, userId)
       redo(mode, lists, drawn, answersOf(mode))
       show({ ...sheet.value, isJudged: mode !== 2 })
     },

@@ -64,7 +64,7 @@ export const sittingExam: KeeperOf = answers => ({
     unseen: except(answers.answers, questions),
     seconds: answers.entry?.time,
   }),
-  keep: (answer, seconds) => answers.keep(answer, seconds),
+  keep: (answer, seconds) => (answer.answer ? answers.keep(answer, seconds) : answers.forget(answer.exam_id)),
   pause: ({ id }, seconds) => answers.stopAt(id, seconds),
   handIn: handingIn(answers),
 })
@@ -105,7 +105,7 @@ export const dailyBasics: KeeperOf = (_, { day, type }) => {
     keep(answer, seconds) {
       const answers = [...kept.value]
       keepAnswer(answers, answer)
-      kept.value = answers
+      kept.value = answers.filter(({ answer }) => answer)
       set.seconds = seconds
     },
     pause: (_, seconds) => void (set.seconds = seconds),

@@ -15,7 +15,7 @@ const fields = { collect: 'collect_status', grasp: 'grasp_status' } as const
 const flip = (mark = 0) => (mark ? 0 : 1)
 
 /** Marks the question in view as collected or mastered, or takes it out of its book. */
-export function useMarks(kind: Kind, { slots, info, load }: Session<Chapter>) {
+export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chapter>) {
   const { query } = usePage()
   const { chapter_id, year = '' } = query
   const userId = session.user?.id
@@ -27,7 +27,7 @@ export function useMarks(kind: Kind, { slots, info, load }: Session<Chapter>) {
     return true
   }
 
-  /** Marks whose request got no reply. The service flips a mark, so nobody knows how these stand there. */
+  /** What got no reply. The service flips a mark, so nobody knows how it stands there. */
   const unsure = new Set<string>()
 
   /** Has the service flip a mark, unless it has done so already. Answers whether it stands as wanted. */
@@ -43,7 +43,8 @@ export function useMarks(kind: Kind, { slots, info, load }: Session<Chapter>) {
       const now = await kind.load(query, {})
       if (!isDone(now)) return false
       unsure.delete(key)
-      const known = now.lists.find(question => sameId(question.id, id))?.[fields[mark]]
+      // Without its mark a question no longer stands in the book of that mark.
+      const known = now.lists.find(question => sameId(question.id, id))?.[fields[mark]] ?? 0
       hideToast() // which said that it failed
       if (known === wanted) return agreed(now, isQuiet)
     }
@@ -78,8 +79,13 @@ export function useMarks(kind: Kind, { slots, info, load }: Session<Chapter>) {
     async takeOut(question: QuestionItem): Promise<boolean> {
       const { mongodb_id } = question
       const reply = await takeOutOfWrong({ mongodb_id, year, chapter_id: info.value?.id })
-      if (!agreed(reply)) return false
-      slots.remove(question)
+      const key = `out ${question.id}`
+      if (reply === undefined) unsure.add(key)
+      // It may have left without a word from the service, which then refuses to take it out again.
+      const wasGone = unsure.has(key) && reply !== undefined
+      if (!wasGone && !isDone(reply)) return false
+      changed('questions')
+      remove(question)
       if (kind.forgetsIn) {
         chapterAnswers(userId, kind.forgetsIn, chapter_id ?? null, year).forget(question.id)
       }

@@ -4,7 +4,7 @@ import { redirectTo, usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { changed } from '@/store/changes'
 import { session } from '@/store/session'
-import { chapterAnswers, onSheet, sheetQuestions } from '../answerCache'
+import { chapterAnswers, onSheet, sheetQuestions, workOn } from '../answerCache'
 import { chapterFilters } from '../filterCache'
 import type { Kind } from './kinds'
 import * as requests from './requests'
@@ -21,7 +21,7 @@ export function useQuestions(kind: Kind) {
   const auto_del = (filters?.selected('消错') ?? 0) as 0 | 1
 
   const questions = useSession<requests.Chapter>({
-    work: `${kind.section} ${chapter_id ?? day}${kind.byYear ? ` ${year}` : ''}`,
+    work: workOn(kind.section, chapter_id ?? day, kind.byYear ? year : undefined),
     async load() {
       const reply = await kind.load(page.query, filters?.fields ?? {})
       if (failed(reply)) return reply

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { sameId } from '@/utils/sameId'
 import { isBegun, prepareToAnswer, restoreAnswers } from '../record'
 import type { CachedAnswer, ExamAnswer, Id, QuestionItem } from '../types'
 
@@ -27,6 +28,12 @@ export function givenAnswers() {
       answered.add(String(id))
       exams.push({ id, answer })
       return isFirst
+    },
+
+    /** Takes the answer to a question back. Says whether there was one. */
+    takeBack(id: Id): boolean {
+      exams.splice(0, exams.length, ...exams.filter(answer => !sameId(answer.id, id)))
+      return answered.delete(String(id))
     },
 
     /**

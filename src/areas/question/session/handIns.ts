@@ -3,8 +3,11 @@ const underWay = new Map<string, Promise<unknown>>()
 
 export const isUnderWay = (work: string): boolean => underWay.has(work)
 
-/** Waits until nothing of this work is on its way any more. */
-export const handedIn = async (work: string): Promise<void> => void (await underWay.get(work))
+/** Waits until nothing of this work is on its way any more, for ten seconds at most. Answers whether that is so. */
+export async function handedIn(work: string): Promise<boolean> {
+  await Promise.race([underWay.get(work), new Promise(done => setTimeout(done, 10_000))])
+  return !isUnderWay(work)
+}
 
 /** Sends work. Until the reply, whoever opens a page for the same work waits, and nobody sends it again. */
 export async function handInOnce<Answer>(work: string, send: () => Promise<Answer>): Promise<Answer> {

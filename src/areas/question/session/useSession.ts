@@ -2,12 +2,13 @@ import { computed, reactive, ref } from 'vue'
 import { hideToast, modal } from '@/phone/overlays'
 import { goBack, usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
-import { draft } from '@/store/drafts'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
 import { sameId } from '@/utils/sameId'
 import { tellEnd, tellStop } from '../ends'
 import {
+  chooseAgain,
+  chosenIn,
   confirmAnswer,
   isBegun,
   prepareToAnswer,
@@ -18,6 +19,7 @@ import {
 } from '../record'
 import { useThreeSlots } from '../threeSlots'
 import type { CachedAnswer, QuestionItem } from '../types'
+import { answerDraft, chosenDraft } from './answerDraft'
 import { useClock } from './clock'
 import { givenAnswers } from './given'
 import { handedIn } from './handIns'
@@ -45,13 +47,16 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   /** The work has arrived: there is nothing left to keep. */
   let isSettled = false
   /** What is typed and not confirmed yet is no answer. */
-  const draftOf = ({ id }: QuestionItem) => draft(`${parts.work} ${id}`, userId)
+  const draftOf = ({ id }: QuestionItem) => answerDraft(parts.work, id, userId)
+  /** Nor is what is chosen there, where answers are judged. */
+  const begun = chosenDraft(parts.work, userId)
+  /** Where answers end with the page, so does what is only chosen. */
+  const isKept = Boolean(keeper.resume && keeper.keep)
 
   const loaded = useLoaded(
     async () => {
       // What is on its way from another page changes what there is to show.
-      await handedIn(work)
-      return parts.load()
+      return (await handedIn(work)) ? parts.load() : undefined
     },
     { leaveAfterMs: 2000 },
   )
@@ -91,6 +96,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   function resume({ answers = [], unseen = [], seconds, at, isKnown }: Partial<Resumed> = {}): void {
     show(answers, isKnown)
     slots.lists.value.forEach(reopenDraft)
+    if (rule?.judges) chooseAgain(slots.lists.value, begun.value)
     exams.unshift(...unseen.map(({ exam_id: id, answer }) => ({ id, answer })))
     if (seconds !== undefined) clock.set(seconds)
     if (at !== undefined) takeTo(at)
@@ -164,8 +170,20 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   }
   const unconfirmed = () => (rule ? slots.lists.value.filter(isUnconfirmed) : [])
 
+  /** What is chosen in questions that a filter hides just now stays. */
+  function keepChosen(chosen: readonly QuestionItem[]): void {
+    const shown = new Set(slots.lists.value.map(({ id }) => String(id)))
+    const hidden = begun.value.filter(({ exam_id }) => !shown.has(String(exam_id)))
+    begun.value = [...hidden, ...chosen.map(one => ({ exam_id: one.id, answer: chosenIn(one) }))]
+  }
+
   page.onHide(() => {
-    if (slots.current.value && !isSettled) keeper.pause?.(slots.current.value, clock.seconds.value)
+    if (!slots.current.value || isSettled) return
+    // Who looks at the card first finds what they have chosen. Texts wait in their boxes.
+    const chosen = unconfirmed().filter(({ type }) => type !== 5)
+    if (rule?.judges) keepChosen(isKept ? chosen : [])
+    else for (const question of chosen) record(reactive(question), false)
+    keeper.pause?.(slots.current.value, clock.seconds.value)
   })
   page.onReturn(() => {
     if (isReady.value) void catchUp()
@@ -197,7 +215,11 @@ export function useSession<Info>(parts: SessionParts<Info>) {
       hasActed = true
       tapOption(question, index, rule.takesOne)
       // Who takes every choice back has still answered before.
-      if (rule.onTap.includes(question.type) && !record(question)) question.chooes = wasAnswered
+      if (rule.onTap.includes(question.type)) {
+        if (!record(question)) question.chooes = wasAnswered
+      } else if (!rule.judges && !isBegun(question) && given.takeBack(question.id)) {
+        keeper.keep?.({ answer: '', exam_id: question.id }, clock.seconds.value)
+      }
     },
 
     /** The button under a question. */
@@ -211,6 +233,12 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     /** To how many questions there is an answer to hand in. */
     count: () => new Set([...exams, ...unconfirmed()].map(({ id }) => String(id))).size,
 
+    /** A question has left the list, and with it what was answered to it. */
+    remove(question: QuestionItem): void {
+      slots.remove(question)
+      given.takeBack(question.id)
+    },
+
     /** Further questions of the list. */
     add(questions: QuestionItem[]): void {
       prepare(questions)
@@ -220,7 +248,8 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     write(question: QuestionItem, text: string): void {
       hasActed = true
       question.myAnswer = text
-      draftOf(question).value = text
+      // What is confirmed already waits for nothing.
+      draftOf(question).value = text === question.answerResult ? '' : text
     },
 
     /** Has `send` hand the answers in, after those of other phones have joined them. */
@@ -232,6 +261,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
       const all = { questions: slots.lists.value, exams, seconds: clock.seconds.value }
       const reply = await (keeper.handIn?.(sendAll, all) ?? sendAll())
       isSettled = !failed(reply)
+      if (isSettled) keepChosen([])
       return reply
     },
   }
