@@ -59,9 +59,11 @@ export function handIn(call: Call, { book, kind, chapter, earlier = {}, candidat
   return addResult(call, result, news)
 }
 
-/** Takes a question out of the wrong book of the asked year, or of all. */
+/** Takes a question out of the wrong book of the asked year, or of all. If it comes back, it is open again. */
 export function takeOut(call: Call, questionId: number | string, year = call.number('year')): void {
-  ownBooks.wrong.takeOut(recordOf(call, questionId), year)
+  const record = recordOf(call, questionId)
+  ownBooks.wrong.takeOut(record, year)
+  delete record.answers.wrong
 }
 
 /** A result as the result pages of both generations show it. */

@@ -27,6 +27,14 @@ export const writeCopy = (kind: CopyKind, chapter_id: Id, exams: ExamAnswer[], e
   post(copies[kind][1], { chapter_id, exams, exam_time }, briefly)
 export const removeCopy = (kind: CopyKind, chapter_id: Id) => post(copies[kind][2], { chapter_id }, briefly)
 
+/** How the service knows each question of a chapter: as it was practised last, or as the last exam answered it. */
+export const handedInOf = (kind: CopyKind, chapter_id: Id) =>
+  cm<{ lists: { id: Id; done_answer?: string | number }[]; result_id?: Id }>(
+    'third/exam/index',
+    { error: 0, type: kind === 'practice' ? 1 : 2, chapter_id },
+    { ...briefly, showToast: false },
+  )
+
 export const resultOf = (kind: CopyKind, id: Id) =>
   kind === 'practice'
     ? post<ResultReply>(api.examPractiseFruit, { practise_id: id })

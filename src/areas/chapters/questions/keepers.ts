@@ -1,7 +1,7 @@
 import type { Id, Keeper } from '@/areas/question'
 import { failed } from '@/request'
 import { session } from '@/store/session'
-import { readCopy, removeCopy, writeCopy, type CopyKind } from '../requests'
+import { handedInOf, readCopy, removeCopy, writeCopy, type CopyKind } from '../requests'
 import { forgetSimilar, unsubmitted } from '../unfinished/examCache'
 import { keeperOf, resumeAt } from '../unfinished/keeperOf'
 import { unfinishedWork } from '../unfinished/work'
@@ -15,6 +15,7 @@ export function unfinished(kind: CopyKind, chapterId: Id, askedFor?: Id): Keeper
     secondsIn: ({ exam_time = 0 }) => Number(exam_time),
     write: (exams, seconds) => writeCopy(kind, chapterId, exams, isTimed ? seconds : undefined),
     remove: () => removeCopy(kind, chapterId),
+    handedIn: () => handedInOf(kind, chapterId),
   })
   const keeper = keeperOf(work, {
     isTimed,

@@ -27,7 +27,8 @@ export async function withItsAnswers(
     ...question,
     done_answer: String(question.check_answer ?? ''),
   }))
-  const wrong = lists.filter(question => wentWrong(question) && (countsTexts || question.type !== 5))
+  const counts = ({ type, done_answer }: QuestionItem) => countsTexts || type !== 5 || !done_answer
+  const wrong = lists.filter(question => wentWrong(question) && counts(question))
   return { info: { ...reply.info, wrong_num: wrong.length }, lists }
 }
 

@@ -1,4 +1,4 @@
-import type { CachedAnswer } from '@/areas/question'
+import type { CachedAnswer, Id } from '@/areas/question'
 
 /**
  * What the service keeps of work that was left unfinished: the answers by the numbers of their questions. Words name
@@ -25,6 +25,8 @@ export interface Kept {
    * or only that all of it was handed in.
    */
   copy?: Copy | 'handedIn'
+  /** The newest exam that had been handed in when the copy was written last. */
+  newest?: Id
   /** The questions that were answered while nobody could tell what the copy says: what it had by then is older. */
   unseen?: string[]
 }
@@ -70,6 +72,16 @@ function assumedCopy({ lists }: Kept, { answers }: Copy): Copy {
 }
 
 /**
+ * What an empty copy had before, and stands here unchanged: it was handed in on another phone, or the service has
+ * forgotten it.
+ */
+export function missing(kept: Kept, now: Copy): CachedAnswer[] {
+  if (Object.keys(now.answers).length) return []
+  const { answers } = toldOf(kept)
+  return kept.lists.filter(({ exam_id, answer }) => answers[exam_id] === answer)
+}
+
+/**
  * Time only grows. Where there is less than before, somebody has handed in and begun anew: then what each phone has
  * added counts. Else the same time may stand on both sides.
  */
@@ -81,9 +93,9 @@ function joinSeconds(here: number, before: number, there: number): number {
 /**
  * Brings what is kept here together with the copy as it is now. New answers of this phone stay, unless the person has
  * changed them on another phone since. What the copy had and no longer has was handed in there, and goes; `keepsAll`
- * keeps it, for who sees it and hands it in just now.
+ * keeps it, for who sees it and hands it in just now, and where the service has only forgotten it.
  */
-export function join(kept: Kept, now: Copy, { keepsAll = false } = {}): Required<Kept> {
+export function join(kept: Kept, now: Copy, { keepsAll = false } = {}): Required<Omit<Kept, 'newest'>> {
   const { lists, seconds = 0, copy } = kept
   const unseen = new Set(kept.unseen)
   const before = copy === 'handedIn' ? now : (copy ?? assumedCopy(kept, now))

@@ -16,6 +16,8 @@ type Fate = 'lost' | 'unheard' | Promise<void>
 /** A service that keeps a copy for one person, and does to the next request of a kind as `fates` say. */
 const service = {
   copy: {} as ProgressCopy,
+  /** What was handed in last, on any phone. */
+  done: '',
   log: [] as string[],
   fates: {} as Partial<Record<Request, Fate>>,
 
@@ -55,6 +57,10 @@ function visit(userId = 7) {
       return service.reply('write', () => Object.assign(service.copy, copy), words(answersIn(copy)))
     },
     remove: () => service.reply('remove', () => (service.copy = {})),
+    handedIn: async () => ({
+      result_id: service.done,
+      lists: service.done.split(' ').map(word => ({ id: word.slice(1), done_answer: word.charAt(0) })),
+    }),
   })
   return {
     ...work,
@@ -69,7 +75,7 @@ function visit(userId = 7) {
 
 beforeEach(() => {
   localStorage.clear()
-  Object.assign(service, { copy: {}, log: [], fates: {} })
+  Object.assign(service, { copy: {}, done: '', log: [], fates: {} })
   session.start({ id: 7 })
 })
 
@@ -153,12 +159,23 @@ test('one that has not set out yet keeps nobody from handing in', async () => {
 test('what another phone has handed in is no longer unfinished, and is not given back', async () => {
   await begun()
   visit().answer('A6', 320)
-  service.copy = {}
+  Object.assign(service, { copy: {}, done: 'A1 B2 C3 D4 A5 C7' })
   const work = visit()
   expect(await work.catchUp(320)).toBe(-300)
   expect(work.kept).toBe('A6')
   await work.leave(25)
   expect(service.copy).toEqual({ 6: 'A', exam_time: 25 })
+})
+
+test('what the service has only forgotten is still there, and is given back', async () => {
+  service.done = 'A1 B2 C3 D4 A5'
+  await begun()
+  service.copy = {}
+  const work = visit()
+  expect(await work.catchUp(300)).toBe(0)
+  expect([work.kept, work.seconds]).toEqual(['A1 B2 C3 D4 E5', 300])
+  await work.leave(310)
+  expect(service.copy).toMatchObject({ 5: 'E', exam_time: 310 })
 })
 
 test('nothing is asked for in the name of who has signed in since', async () => {

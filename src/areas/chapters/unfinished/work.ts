@@ -11,6 +11,7 @@ import {
   isBehind,
   isOutdated,
   join,
+  missing,
   newAnswers,
   noCopy,
   type ProgressCopy,
@@ -24,6 +25,8 @@ interface CopyPlace {
   /** `news`: those of the answers that the copy doesn't have yet. */
   write(answers: ExamAnswer[], seconds: number, news: ExamAnswer[]): Promise<Reply<unknown>>
   remove(): Promise<Reply<unknown>>
+  /** The questions as they were handed in last; `result_id` names the exam. */
+  handedIn(): Promise<Reply<{ lists: { id: Id; done_answer?: string | number }[]; result_id?: Id }>>
 }
 
 const toSend = (answers: readonly CachedAnswer[]): ExamAnswer[] =>
@@ -42,6 +45,8 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
   let isHeard = false
   /** What the person sees is being handed in, whatever the copy says. */
   let isHandingIn = false
+  /** The read under way: who hands in meanwhile waits for no other. */
+  let reading: Promise<Reply<number>> | undefined
   const isHere = () => sameId(session.user?.id ?? '', userId ?? '')
   /** Nothing is kept any more for who has left: their account may be deleted. */
   async function ask<Answer>(request: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
@@ -49,17 +54,33 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     return isHere() || failed(reply) ? reply : undefined
   }
 
+  /**
+   * That a copy is gone proves nothing: it was handed in on another phone only if there is a newer exam, or if the service
+   * has each answer as it was given here. `undefined` when nobody can tell.
+   */
+  async function hasForgotten(answers: readonly CachedAnswer[]): Promise<boolean | undefined> {
+    if (!answers.length || isHandingIn) return false
+    const reply = await ask(place.handedIn)
+    if (failed(reply)) return reply && true
+    const { newest } = kept.value
+    if (newest !== undefined && !sameId(newest, reply.result_id ?? '')) return false
+    const has = new Set(reply.lists.map(({ id, done_answer }) => `${id} ${done_answer}`))
+    return !answers.every(({ exam_id, answer }) => has.has(`${exam_id} ${answer}`))
+  }
+
   /** Joins the copy with what is kept here. Gives the seconds that this adds to the `clock` of an exam. */
   async function read(clock = 0): Promise<Reply<number>> {
     const reply = await ask(place.read)
     if (failed(reply)) return reply
+    const copy = reply?.lists ?? {}
+    const now = copyOf(answersIn(copy), place.secondsIn?.(copy))
+    const isForgotten = await hasForgotten(missing(kept.value, now))
+    if (isForgotten === undefined) return undefined
     isHeard = true
     if (!reply) return 0
-    const copy = reply.lists ?? {}
-    const now = copyOf(answersIn(copy), place.secondsIn?.(copy))
     const { lists, seconds = clock } = kept.value
     const here = lists.length ? seconds : clock
-    const joined = join({ ...kept.value, seconds: here }, now, { keepsAll: isHandingIn })
+    const joined = join({ ...kept.value, seconds: here }, now, { keepsAll: isHandingIn || isForgotten })
     kept.change(entry => Object.assign(entry, joined))
     return joined.seconds - here
   }
@@ -118,7 +139,9 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     catchUp(clock?: number): Promise<Reply<number>> {
       keepTime(clock)
       isHeard = false
-      return inOrder(() => read(clock))
+      const asked = (reading = inOrder(() => read(clock)))
+      void asked.finally(() => (reading = undefined))
+      return asked
     },
 
     /** Tells the service at once what is new, where it takes answers one by one. */
@@ -131,6 +154,9 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
         if (!isBehind(kept.value) && !isOutdated(kept.value)) return
         // A copy is not written over unread.
         if (isHeard || !failed(await read(clock))) await write()
+        // Answers may be changed before an exam is handed in on another phone: that there is a newer one tells.
+        const known = place.secondsIn && kept.value.lists.length ? await ask(place.handedIn) : undefined
+        if (!failed(known)) kept.change(entry => (entry.newest = known.result_id ?? ''))
       })
     },
 
@@ -141,14 +167,17 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     handIn<Answer>(clock: number | undefined, send: (more: number) => Promise<Reply<Answer>>) {
       keepTime(clock)
       isHandingIn = true
+      const asked = reading
       return inOrder(async (): Promise<Reply<Answer>> => {
-        const more = isHeard ? 0 : await read(clock)
+        const more = isHeard ? 0 : await (asked ?? read(clock))
         isHandingIn = false
         if (more === undefined || !isHere()) return failed(more) ? more : undefined
         const sent = [...kept.value.lists]
         const reply = await send(failed(more) ? 0 : more)
         if (failed(reply)) return reply
-        kept.change(entry => Object.assign(entry, { lists: notArrived(entry.lists, sent), seconds: 0 }))
+        kept.change(entry =>
+          Object.assign(entry, { lists: notArrived(entry.lists, sent), seconds: 0, newest: undefined }),
+        )
         if (!failed(more)) void inOrder(write)
         return reply
       })

@@ -1,5 +1,5 @@
 import { ref, type Ref } from 'vue'
-import { keeperOf, resumeAt, unfinishedWork } from '@/areas/chapters'
+import { handedInOf, keeperOf, resumeAt, unfinishedWork } from '@/areas/chapters'
 import type { Id, Joined, Keeper } from '@/areas/question'
 import { failed } from '@/request'
 import { session } from '@/store/session'
@@ -40,6 +40,7 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
       return requests.writeExamCopy(paperId, exams, progressAt(seconds, exams.length))
     },
     remove: () => requests.removeExamCopy(paperId),
+    handedIn: () => handedInOf('examination', paperId),
   })
 
   function progressAt(seconds: number, answered: number): ExamProgress {

@@ -1,5 +1,5 @@
-import { keeperOf, readCopy, removeCopy, unfinishedWork } from '@/areas/chapters'
-import type { CachedAnswer, Id, Keeper } from '@/areas/question'
+import { handedInOf, keeperOf, readCopy, removeCopy, unfinishedWork } from '@/areas/chapters'
+import type { CachedAnswer, Id, Keeper, QuestionItem } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import { session } from '@/store/session'
 import { sameId } from '@/utils/sameId'
@@ -25,12 +25,23 @@ export function practiceKeeper(paperId: Id): Keeper {
       return reply
     },
     remove: () => removeCopy('practice', paperId),
+    handedIn: () => handedInOf('practice', paperId),
   })
   const keeper = keeperOf(work, { at: nextAfter })
+  /** Who has nothing left to answer can still hand in what the service knows. */
+  const isKnown = (questions: readonly QuestionItem[]) =>
+    questions.some(({ id, type }) => type !== 4 && !work.answers.some(({ exam_id }) => sameId(exam_id, id)))
   return {
     ...keeper,
-    resume: questions => ({ ...keeper.resume(questions), unseen: work.news, isKnown: true }),
-    catchUp: async (questions, seconds) => ({ ...(await keeper.catchUp(questions, seconds)), isKnown: true }),
+    resume: questions => ({
+      ...keeper.resume(questions),
+      unseen: work.news,
+      isKnown: isKnown(questions),
+    }),
+    async catchUp(questions, seconds) {
+      const joined = await keeper.catchUp(questions, seconds)
+      return { ...joined, isKnown: isKnown(questions) }
+    },
     keep(answer, seconds) {
       keeper.keep(answer, seconds)
       void work.tell()
