@@ -73,7 +73,7 @@ test('from the ticket through the gate between two parts to the result and its w
   await handIn()
   await expect(phone.screen(result).getByText('已答题数：')).toBeVisible()
   await phone.screen(result).getByText('查看解析').click()
-  await expect(phone.screen('pages1/simulation/analysis')).toContainText('答对6题')
+  await expect(phone.screen('pages1/simulation/analysis')).toContainText('答对4题')
   await page.goBack()
   await expect(phone.screen(entry)).toContainText('上次考试33分')
 })

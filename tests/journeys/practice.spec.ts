@@ -287,8 +287,11 @@ test('work that arrives after its page was left closes no other page, and takes 
   await expect(page.getByText('我的答案：B')).toBeVisible()
 
   grade = await handInAndLeave()
-  await answer(phone, '2', 'C')
+  await box(phone, '2').click()
+  await expect(page.getByText('正在加载')).toBeVisible()
   await grade()
+  await option(phone, 'C').click()
+  await page.getByRole('button', { name: '提交答案' }).click()
   await expect(phone.screen('pages3/examDetail/examDetail')).toBeVisible()
   await phone.start()
   await openCard(phone)

@@ -13,7 +13,8 @@ import { bankReply } from '../chapters/chapterLists'
 import { subjectOf } from '../account/subjects'
 import { subjects } from '../account/subjectTree'
 import { chapterById, courseById, requiredChapter, type Chapter, type Course } from '../courses/banks'
-import { buyStatus } from '../shop/ownership'
+import { owns } from '../shop/ownership'
+import { sold } from '../shop/sold'
 import { questionsOf } from '../question/bank'
 import { handIn, resultReply } from '../question/handIn'
 import { olderQuestion } from '../question/older'
@@ -30,18 +31,24 @@ get('index', 'simulation/info', (call): SubjectsReply => {
   return { info: offerOf(call, set), lists: papers }
 })
 
-const offerOf = (call: Call, { id, title, chapters }: Course) => ({
-  title,
-  begin_day: '每天08:00',
-  end_day: '22:00',
-  buy_status: buyStatus(call, 'course', id),
-  vip_title: title,
-  chapter_num: chapters.length,
-  exam_num: chapters.reduce((sum, { exam_num }) => sum + exam_num, 0),
-  price: '98.00',
-  original_price: '198.00',
-  vip_id: id,
-})
+/** The question bank in the shop that brings all papers along. */
+const vip_id = 11003
+
+function offerOf(call: Call, { id, title, chapters }: Course) {
+  const { price, original_price } = sold(call, ['course', vip_id])
+  return {
+    title,
+    begin_day: '每天08:00',
+    end_day: '22:00',
+    buy_status: owns(call, 'course', id) || owns(call, 'course', vip_id) ? 1 : 0,
+    vip_title: title,
+    chapter_num: chapters.length,
+    exam_num: chapters.reduce((sum, { exam_num }) => sum + exam_num, 0),
+    price,
+    original_price,
+    vip_id,
+  }
+}
 
 /** The kinds of question that a paper holds, in this order, and how many of each. Other papers are one part. */
 const structures: Record<number, [alias_name: string, exam_num: number][]> = {

@@ -89,6 +89,8 @@ export function useExam() {
 
   /** Goes to a question, as far as its part is open. */
   function goTo(index: number): void {
+    // What is written completes its part, also where nobody has confirmed it.
+    questions.confirmAll()
     const [from, to] = [slots.current.value as ExamQuestion, lists.value[index]]
     if (!to) return
     const way = wayTo(lists.value, from, to)
