@@ -4,7 +4,7 @@ import { redirectTo, usePage } from '@/phone/pages'
 import { api, failed } from '@/request'
 import { daySet } from '@/store/daySets'
 import { keepAnswer } from '@/store/keptAnswers'
-import { oneMore, sendOnce } from '@/store/sendOnce'
+import { hasSeen, inDoubt, oneMore, sendOnce } from '@/store/sendOnce'
 import { showWork } from '@/ui/atWork'
 import { sameId } from '@/utils/sameId'
 import { dayStatus } from '../requests'
@@ -66,9 +66,13 @@ export function useDailySet(offerAgain: () => void) {
       // Who has changed an answer since an attempt got lost has more to hand in.
       const name = `${set.work} ${JSON.stringify(exams)}`
       const reply = await sendOnce(name, newest, () => handInSet(set.day, exams))
-      return typeof reply === 'number' ? { id: reply } : reply
+      if (failed(reply)) return reply
+      const id = typeof reply === 'number' ? reply : reply.id
+      // It proves nothing of the answers as they were before: whoever gives those the next time has a set of its own.
+      for (const lost of inDoubt(set.work)) hasSeen(`${set.work} ${lost}`, Number(id))
+      return { id }
     },
-    showResult: ({ id }) => void redirectTo('pages1/aDailyPractice/result', { id }),
+    showResult: ({ id }) => void redirectTo('pages1/aDailyPractice/result', { id, daya: daya ?? date }),
     changes: ['chapters'],
   })
 
