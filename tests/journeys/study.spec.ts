@@ -166,7 +166,7 @@ test('a burst of messages is summed up, and the service asked for nothing', asyn
   page.on('request', request => request.url().includes('/messaging/') && reads++)
 
   // The app's time stands still meanwhile, so that a slow machine still makes it a burst.
-  await page.clock.pauseAt(Date.now() + 60_000)
+  await page.clock.pauseAt(Date.now() + 10_000)
   reads = 0
   const say = (to: string) =>
     page.request.post('/service/control/message', { data: { from: '2001', to, text: '在吗？' } })

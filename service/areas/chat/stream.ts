@@ -33,7 +33,11 @@ routes.get('/messaging/stream', context => {
       for (const message of missedBy(world, userID, Number(lastSeen)))
         phone.send('message', [seenBy(world, message, userID)], message.number)
     phone.send('ready', '', messages.length)
+    // A phone that hears nothing any more connects anew.
+    phone.send('alive')
+    const pulse = setInterval(() => phone.send('alive'), 20_000)
     await new Promise<void>(left => stream.onAbort(left))
+    clearInterval(pulse)
     phones.delete(phone)
   })
 })

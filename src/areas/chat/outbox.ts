@@ -35,8 +35,7 @@ export function outbox(userId = session.user?.id) {
 
   function keep(next: readonly Unsent[]): void {
     box.value = next
-    const texts = next.filter(({ message }) => message.type === 'TIMTextElem')
-    textsOf(userId).change(kept => void kept.splice(0, kept.length, ...texts))
+    textsOf(userId).change(kept => void kept.splice(0, kept.length, ...next))
   }
   const discard = (ID: string) => keep(box.value.filter(({ message }) => message.ID !== ID))
 

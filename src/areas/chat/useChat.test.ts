@@ -83,6 +83,7 @@ test('a late page neither loses nor doubles what has come meanwhile', async () =
   await settle()
   bus.emit('received', [...list('c'), message('x', 0, 'GROUP9')])
   bus.emit('received', list('d'))
+  await settle()
   reply({ messageList: list('b', 'c'), nextReqMessageID: 'b' })
   await settle()
   expect(texts(chat)).toBe('bcd')
@@ -257,11 +258,12 @@ test('what is written before the client is there waits for it', async () => {
   expect(sendMessage).toHaveBeenCalledTimes(1)
 })
 
-test('what is thrown away on its way does not come back', async () => {
+test('what is thrown away on its way does not come back, and is taken from the others, too', async () => {
   answer([])
   const chat = await open()
   let arrive!: (sent: ImMessage) => void
   sendMessage.mockReturnValueOnce(new Promise(resolve => (arrive = resolve)))
+  const recall = vi.spyOn(messaging, 'revokeMessage').mockResolvedValue()
   const deletion = vi.spyOn(messaging, 'deleteMessage').mockResolvedValue()
   void chat.send({ type: 'TIMTextElem', payload: { text: 'b' } })
   await settle()
@@ -270,7 +272,18 @@ test('what is thrown away on its way does not come back', async () => {
   expect(chat.rows.value).toEqual([])
   arrive(own)
   await settle()
-  expect([chat.rows.value, deletion.mock.calls]).toEqual([[], [[own]]])
+  expect([chat.rows.value, recall.mock.calls, deletion.mock.calls]).toEqual([[], [[own]], [[own]]])
+
+  // One that seems to have failed, but turns up later; and one that arrives while the person decides.
+  sendMessage.mockRejectedValueOnce(new MessagingFailure(0, ''))
+  await chat.send({ type: 'TIMTextElem', payload: { text: 'c' } })
+  const { message: lost } = chat.rows.value[0]!
+  await chat.remove(lost)
+  answer([lost])
+  await chat.newest.load()
+  await settle()
+  await chat.remove(message('d'), true)
+  expect([chat.rows.value, recall.mock.calls]).toEqual([[], [[own], [lost], [message('d')]]])
 })
 
 test('texts that were not sent outlive the app, for their person only', async () => {

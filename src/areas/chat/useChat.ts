@@ -21,7 +21,7 @@ export function useChat(name: ChatKindName, id: string, title = '') {
   const userId = session.user?.id
   const page = usePage()
   page.staysOffline = true // without a network the error page would replace the chat
-  const { messages, recalled, newest, older, deleted, drop } = useMessages(kind, conversationID)
+  const { messages, recalled, newest, older, drop } = useMessages(kind, conversationID)
 
   /** The user's own profile in this chat. */
   const self = useImLoaded(() => kind.self(id))
@@ -41,10 +41,23 @@ export function useChat(name: ChatKindName, id: string, title = '') {
   // An unsent message that turns up in the list has arrived: only the reply was lost.
   watch(messages, list => list.forEach(({ ID }) => unsent.value.has(ID) && box.discard(ID)))
 
+  /** The ids of messages that were deleted before it was known that they had arrived. */
+  const thrown = new Set<string>()
+  /** The others are not to have such a message either. */
+  async function takeBack(message: ImMessage): Promise<void> {
+    thrown.delete(message.ID)
+    await messaging.revokeMessage(message)
+    await messaging.deleteMessage(message)
+  }
+  const tellWhy = ({ code, message: words }: MessagingFailure) => toast(kind.unrecalled[code] ?? words)
+  watch(newest.data, page => {
+    for (const one of page?.messageList ?? []) if (thrown.has(one.ID)) takeBack(one).catch(tellWhy)
+  })
+
   async function deliver({ message, push }: Pick<Unsent, 'message' | 'push'>): Promise<void> {
     try {
       await box.send(message, push)
-      if (deleted.has(message.ID)) await messaging.deleteMessage(message) // deleted while it was being sent
+      if (thrown.has(message.ID)) await takeBack(message).catch(tellWhy)
     } catch (reason) {
       const { code } = reason as MessagingFailure
       if (!code) await newest.load() // it may have arrived all the same
@@ -86,23 +99,23 @@ export function useChat(name: ChatKindName, id: string, title = '') {
         await messaging.revokeMessage(message)
         recalled.add(message.ID)
       } catch (reason) {
-        const { code, message: words } = reason as MessagingFailure
-        toast(kind.unrecalled[code] ?? words)
+        tellWhy(reason as MessagingFailure)
       }
     },
 
-    /** Deletes a message for this user only, or an unsent one for good. */
-    async remove(message: ImMessage): Promise<void> {
+    /** Deletes a message for this user only, or for good if it `isUnsent` in the eyes of the person. */
+    async remove(message: ImMessage, isUnsent = false): Promise<void> {
       const { ID } = message
       if (unsent.value.has(ID)) {
+        thrown.add(ID)
         drop(ID)
         return box.discard(ID)
       }
       try {
-        await messaging.deleteMessage(message)
+        await (isUnsent ? takeBack(message) : messaging.deleteMessage(message)) // it may have arrived meanwhile
         drop(ID)
       } catch (reason) {
-        toast((reason as MessagingFailure).message)
+        tellWhy(reason as MessagingFailure)
       }
     },
   }

@@ -61,13 +61,20 @@ export function useMessages(kind: ChatKind, conversationID: string) {
   }
   page.onHide(tellRead)
 
+  /** Away from the end of the list: nothing may go there, or what is read would. */
+  function readsOlder(): boolean {
+    if (!page.scroller) return false
+    const { scrollHeight, scrollTop, clientHeight } = page.scroller
+    return scrollHeight - scrollTop - clientHeight > kind.nearEndPx
+  }
+
   const arrived: ImMessage[] = []
   function draw(): void {
     const [first] = messages.value
     // An own message whose arrival was noticed late may belong to an older page, which isn't loaded yet.
     const isBefore = ({ time }: ImMessage) => Boolean(cursor && first && time < first.time)
     const next = arrived.splice(0).filter(message => !isBefore(message))
-    messages.value = withNew(messages.value, next, kind.most)
+    messages.value = withNew(messages.value, next, readsOlder() ? Infinity : kind.most)
     // Removed messages can be loaded again as older ones.
     if (first && messages.value[0] !== first) cursor = messages.value[0]!.ID
   }
@@ -111,7 +118,6 @@ export function useMessages(kind: ChatKind, conversationID: string) {
     recalled,
     newest,
     older,
-    deleted: deleted as ReadonlySet<string>,
     drop(ID: string): void {
       deleted.add(ID)
       messages.value = messages.value.filter(message => message.ID !== ID)

@@ -16,7 +16,10 @@ export function messageActions(
 ) {
   const ofAll = [
     { name: '复制', run: copy },
-    { name: '删除', run: (message: ImMessage) => showWork(remove(message)) },
+    {
+      name: '删除',
+      run: (message: ImMessage, isUnsent: boolean) => showWork(remove(message, isUnsent)),
+    },
   ]
   const ofSent = [
     { name: '撤回', run: (message: ImMessage) => showWork(recall(message)) },
@@ -24,8 +27,9 @@ export function messageActions(
     { name: '转发', run: forward },
   ]
   return async (message: ImMessage): Promise<void> => {
-    const actions = unsent.value.has(message.ID) ? ofAll : ofSent
+    const isUnsent = unsent.value.has(message.ID)
+    const actions = isUnsent ? ofAll : ofSent
     const chosen = await actionSheet(actions.map(({ name }) => name))
-    void actions[chosen]?.run(message)
+    void actions[chosen]?.run(message, isUnsent)
   }
 }

@@ -35,8 +35,16 @@ export const ownID = () => account?.userID
 /** What the user does with a conversation holds for what was in it by then, also when the service hears of it late. */
 export const asOfNow = (conversationID: string) => ({ conversationID, upTo: lastArrived })
 
+let silence = 0
+/** The service says "alive" every 20 seconds. After a longer silence the connection is dead, whatever the browser thinks. */
+function alive(): void {
+  clearTimeout(silence)
+  silence = window.setTimeout(disconnect, 50_000)
+}
+
 /** What the service tells by itself. It begins with the list of conversations. */
 const heard = {
+  alive,
   conversations: (all: ImConversation[]) => list.begin(all),
   conversation: (one: ConversationNews) => list.hear(one),
   message: (messages: ImMessage[]) => events.emit('messagesReceived', messages),
@@ -52,6 +60,7 @@ function connect({ userSig, since }: Account): Promise<void> {
   const opened = new EventSource(`${service}stream?${new URLSearchParams(query)}`)
   stream?.close()
   stream = opened
+  alive()
   for (const [event, hear] of Object.entries(heard))
     opened.addEventListener(event, ({ data, lastEventId }: MessageEvent<string>) => {
       if (lastEventId) lastArrived = lastEventId
@@ -101,6 +110,7 @@ export function leave(): void {
 
 /** The browser tells nobody of a stream that is closed on purpose. */
 function disconnect(): void {
+  clearTimeout(silence)
   stream?.close()
   stream?.dispatchEvent(new Event('error'))
 }

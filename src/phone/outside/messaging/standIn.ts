@@ -4,6 +4,23 @@ import { MessagingFailure } from './failures'
 import type { ImMessage } from './messages'
 import { inTurn, uploaded } from './sending'
 
+/** Read marks that got lost, by conversation. The service hears of them as they were when the connection is back. */
+const lostMarks = new Map<string, { userID?: string; mark: ReturnType<typeof asOfNow> }>()
+
+async function markRead(mark: ReturnType<typeof asOfNow>): Promise<void> {
+  const userID = ownID()
+  lostMarks.delete(mark.conversationID)
+  try {
+    await ask('setMessageRead', mark)
+  } catch (failure) {
+    if (!(failure as MessagingFailure).code) lostMarks.set(mark.conversationID, { userID, mark })
+    throw failure
+  }
+}
+events.on('ready', () => {
+  for (const { userID, mark } of lostMarks.values()) if (userID === ownID()) markRead(mark).catch(() => {})
+})
+
 /** Messages travel through the sample service: to other windows, other browsers and back. */
 export const messagingStandIn: MessagingClient = {
   get userID() {
@@ -22,7 +39,7 @@ export const messagingStandIn: MessagingClient = {
   },
   pinConversation: (conversationID, isPinned) => ask('pinConversation', { conversationID, isPinned }),
   deleteConversation: conversationID => ask('deleteConversation', asOfNow(conversationID)),
-  setMessageRead: conversationID => ask('setMessageRead', asOfNow(conversationID)),
+  setMessageRead: conversationID => markRead(asOfNow(conversationID)),
 
   getMessageList: (conversationID, part) => ask('getMessageList', { conversationID, ...part }),
   async sendMessage(conversationID, content, options) {
