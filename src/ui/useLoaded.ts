@@ -55,7 +55,7 @@ export function useLoaded<Answer>(
     try {
       const reply = (await newest()) ?? undefined // nothing is no answer
       if (failed(reply)) {
-        if (page && reply?.msg && Number(reply.code) === 0) {
+        if (page && before === undefined && reply?.msg && Number(reply.code) === 0) {
           outcome.value = 'refused'
           page.leaveLater(leaveAfterMs!)
         }

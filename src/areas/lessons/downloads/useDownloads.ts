@@ -5,10 +5,11 @@ import { downloads } from '@/phone/outside/downloads'
 import { modal, toast } from '@/phone/overlays'
 import { failed } from '@/request'
 import { onChanged } from '@/store/changes'
-import { downloadRecords } from '@/store/downloadRecords'
+import { downloadRecords, isOwnDownload } from '@/store/downloadRecords'
 import { removeDownload } from '@/store/downloads'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
+import { once } from '@/utils/once'
 import { sameId } from '@/utils/sameId'
 import * as requests from '../requests'
 import type { Id } from '../types'
@@ -92,14 +93,14 @@ export function useDownloads() {
     },
 
     /** Begins anew, with the choice of a quality. */
-    async again(row: DownloadRow): Promise<void> {
+    again: once(async (row: DownloadRow) => {
       if (isTooFast()) return
       const auth = await vidAuth(row.vid)
-      if (!auth) return
+      if (!auth || !isOwnDownload(row.vid)) return // cancelled meanwhile
       downloads.deleteFile({ vid: row.vid })
       globalData.isNavigateTo = false
       beginDownload(auth)
-    },
+    }),
 
     async cancel(row: DownloadRow): Promise<void> {
       if (await modal({ title: '取消下载', content: '取消下载并删除该下载记录' })) remove(row)

@@ -19,8 +19,8 @@ import type { Way } from './ways'
 const isClosed = ({ lock_status, try_num }: LessonItem) => lock_status === 0 && !try_num
 
 interface Screen {
-  /** Offers to buy the lesson that was chosen. */
-  offer: () => void
+  /** Offers to buy a lesson. */
+  offer: (lesson: LessonItem) => void
   pause: () => void
 }
 
@@ -40,6 +40,8 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   const isLocked = computed(() => current.value?.lock_status === 0)
   /** The person had stopped at the lesson that the chapter opened with. */
   const wasLeft = ref(false)
+  /** The one that was tapped last, also when its film could not be had. */
+  let tapped: LessonItem | undefined
   /** The film is being asked for. */
   const isComing = ref(false)
   /** Another lesson was chosen, or a tab: nothing else may be for the moment. */
@@ -124,10 +126,10 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     busy = true
     void played.value?.place.tell()
     wasLeft.value = false
-    current.value = lesson
+    current.value = tapped = lesson
     lastStudied.keepWithin(course_id, chapter_id, lesson)
     void open()
-    page.later(500, () => isClosed(lesson) && current.value === lesson && offer())
+    page.later(500, () => isClosed(lesson) && tapped === lesson && offer(lesson))
     return true
   }
 

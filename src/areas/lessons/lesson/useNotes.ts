@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { sharedNotes, type FriendNote } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { isDone } from '@/request'
@@ -10,7 +10,7 @@ import * as requests from '../requests'
 import type { Lesson } from './useLesson'
 
 /** What people noted on the lesson, and what the person is writing: a note, or an answer to one. */
-export function useNotes({ played }: Lesson) {
+export function useNotes(played: Lesson['played']) {
   // A film that only gets a new address keeps its notes.
   const lessonId = computed(() => played.value?.lesson.id)
   const videoId = computed(() => played.value?.video.id)
@@ -29,18 +29,15 @@ export function useNotes({ played }: Lesson) {
     if (answered.value) return notes.value?.draftTo(answered.value)
     return notes.value && formFor(`note on lesson ${notes.value.lesson}`, ['content'])
   })
-  const isFocused = ref(false)
 
   return {
     notes,
     answered,
     stopAnswering,
     form,
-    isFocused,
 
     answer(note: FriendNote): void {
       answered.value = note
-      isFocused.value = true
     },
 
     /** Sends what is written. Answers whether there is a new note. */
