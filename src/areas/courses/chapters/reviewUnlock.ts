@@ -34,7 +34,9 @@ export function useReviewUnlock(unlocked?: (pending: ReviewUnlockPending) => voi
     if (!pending?.isGoEvauate || !session.token) return
     const reply = await unlockByReview(pending.evauateCourse_id)
     if (!reply) return
-    storage.set('changeIsGoEvauate', { isGoEvauate: false, evauateCourse_id: null, navsCurrent: null })
+    // Another course's review may wait by now.
+    if (storage.get('changeIsGoEvauate')?.evauateCourse_id === pending.evauateCourse_id)
+      storage.set('changeIsGoEvauate', { isGoEvauate: false, evauateCourse_id: null, navsCurrent: null })
     if (Number(reply.code) !== 1) return
     toast(reply.msg, 2000)
     unlocked?.(pending)

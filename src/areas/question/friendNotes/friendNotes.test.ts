@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { friendNotes, removeReply } from './friendNotes'
+import { friendNotes } from './friendNotes'
 import * as requests from './requests'
 import type { FriendNote } from './types'
 
@@ -51,7 +51,7 @@ test('a reply stands first under its note, and is taken away by its own id', asy
   expect(first.replies).toMatchObject([{ id: 1, ids: 50, content: '谢谢' }])
 
   service.removeReply.mockResolvedValueOnce(null)
-  await removeReply(first.replies, first.replies[0]!)
+  await notes.removeReply(first, first.replies[0]!)
   expect(service.removeReply).toHaveBeenCalledWith(50)
   expect(first.replies).toEqual([])
 })

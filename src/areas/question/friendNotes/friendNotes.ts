@@ -68,6 +68,18 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
       toast('删除成功', 2000)
     },
 
+    /** Takes the person's own reply away from under a note. */
+    async removeReply(note: FriendNote, reply: FriendReply): Promise<void> {
+      const isIt = (one: FriendReply) => sameId(idOf(one), idOf(reply))
+      const done = await showWork(requests.removeReply(idOf(reply)))
+      if (failed(done)) {
+        const found = await now(note)
+        if (failed(found) || found?.replies?.some(isIt)) return void isDone(done)
+      }
+      note.replies = note.replies.filter(one => !isIt(one))
+      toast('删除成功', 2000)
+    },
+
     /** Sends it. Answers whether it has arrived. */
     async reply(note: FriendNote): Promise<boolean> {
       const form = draftTo(note)
@@ -98,13 +110,5 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
 /** The notes on a question. */
 export const friendNotes = (subject: Subject, asksOn = false) =>
   sharedNotes({ load: page => requests.friendNotes(subject, page), asksOn })
-
-/** Takes the person's own reply away from under a note. */
-export async function removeReply(replies: FriendReply[], reply: FriendReply): Promise<void> {
-  if (!isDone(await showWork(requests.removeReply(idOf(reply))))) return
-  const at = replies.indexOf(reply)
-  if (at >= 0) replies.splice(at, 1)
-  toast('删除成功', 2000)
-}
 
 export type FriendNotes = ReturnType<typeof sharedNotes>

@@ -45,7 +45,8 @@ test('what the person adds and removes stays so when the next page comes, and co
   const { thread, rows } = await openThread()
   service.sendComment.mockResolvedValueOnce({ id: 9 })
   thread.form().filled.content = ' mine '
-  expect(await thread.send(1)).toBe(true)
+  thread.form().filled.anonymous = 'yes'
+  expect(await thread.send()).toBe(true)
   expect([rows()[0], thread.total.value, thread.form().filled.content]).toMatchObject([
     { id: 9, object_id: 7, content: 'mine', nickname: '匿名用户' },
     4,
@@ -63,7 +64,7 @@ test('what the person adds and removes stays so when the next page comes, and co
 test('what was written before the comments came stays above them', async () => {
   const thread = commentThread({ exam_id: 7 })
   service.sendComment.mockResolvedValueOnce({ id: 9 })
-  await thread.send(0)
+  await thread.send()
   expect(thread.total.value).toBeUndefined()
   service.comments.mockResolvedValueOnce({ list: [comment(1), comment(9)], total: 2, more: 0 })
   await thread.list.more()
@@ -74,7 +75,7 @@ test('a message that does not arrive is kept, and one tap too many sends nothing
   const { thread, rows } = await openThread()
   service.sendComment.mockResolvedValueOnce(undefined)
   thread.form().filled.content = 'mine'
-  expect(await Promise.all([thread.send(0), thread.send(0)])).toEqual([false, undefined])
+  expect(await Promise.all([thread.send(), thread.send()])).toEqual([false, undefined])
   expect([service.sendComment.mock.calls.length, thread.form().filled.content, ids(rows())]).toEqual([
     1,
     'mine',
@@ -86,12 +87,12 @@ test('a new reply joins those that are shown, or opens and loads them', async ()
   const { thread, first } = await openThread()
   service.sendReply.mockResolvedValue({ id: 30 })
   service.repliesTo.mockResolvedValueOnce({ list: [item(30), item(20), item(10)], more: 0 })
-  await thread.send(0, { comment: first })
+  await thread.send({ comment: first })
   await vi.waitFor(() => expect(ids(first.childrenShow)).toEqual([30, 20, 10]))
   expect([first.children, first.reply_num]).toEqual([true, 3])
 
   service.sendReply.mockResolvedValue({ id: 40 })
-  await thread.send(0, { comment: first, reply: first.childrenShow![1]! })
+  await thread.send({ comment: first, reply: first.childrenShow![1]! })
   expect(first.childrenShow![0]).toMatchObject({ id: 40, evaluated_nickname: 'member 20' })
   expect([service.repliesTo.mock.calls.length, first.reply_num]).toEqual([1, 4])
 })

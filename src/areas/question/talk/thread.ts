@@ -92,7 +92,11 @@ export function commentThread(subject: Subject) {
     const { comment, reply: to = comment } = target
     const look = isThere(
       () => requests.repliesTo({ ...comment, childrenShow: [] }),
-      ({ list }) => ownRow(list, message.content),
+      ({ list }) =>
+        ownRow(
+          list.filter(one => one.evaluated_nickname === to.nickname),
+          message.content,
+        ),
     )
     const name = `answer to comment ${nameOf(target)} ${message.content}`
     const reply = await sendOnce(name, look, () => requests.sendReply(to, message))
@@ -146,12 +150,13 @@ export function commentThread(subject: Subject) {
     },
 
     /** What the person is writing: a comment, or an answer to `to`. */
-    form: (to?: Target) => formFor(`comment ${subject.exam_id}${to ? ` ${nameOf(to)}` : ''}`, ['content']),
+    form: (to?: Target) =>
+      formFor(`comment ${subject.exam_id}${to ? ` ${nameOf(to)}` : ''}`, ['content', 'anonymous']),
 
     /** Sends what the person wrote. Answers whether it has arrived. */
-    send(anonymous: Message['anonymous'], to?: Target): Promise<boolean | undefined> {
-      return this.form(to).send(({ content }) => {
-        const message = { content: content.trim(), anonymous }
+    send(to?: Target): Promise<boolean | undefined> {
+      return this.form(to).send(({ content, anonymous }) => {
+        const message: Message = { content: content.trim(), anonymous: anonymous ? 1 : 0 }
         return to ? answer(to, message) : comment(message)
       })
     },

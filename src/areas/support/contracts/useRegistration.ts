@@ -33,6 +33,9 @@ export const contractCode: SmsCode = {
 
 const lists = { staff: 'pages2/contract/staff_list', student: 'pages2/contract/student_list' } as const
 
+/** Also for who has left the page and come back: what they write then would be taken for what is on its way. */
+const isSending = ref(false)
+
 /**
  * Registers the person for contracts; who is already approved is sent on to their list. Nothing is kept as a draft: an
  * identity number must not stay on the phone.
@@ -44,7 +47,6 @@ export function useRegistration(role: requests.Role) {
   const applicant = shallowRef<Applicant>()
   /** The form opens once the earlier application is loaded, which would overwrite typed text. */
   const isOpen = ref(false)
-  const isSending = ref(false)
 
   function show(known: Applicant): void {
     applicant.value = known

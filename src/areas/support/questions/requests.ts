@@ -1,5 +1,5 @@
 import type { AskQuestionProps, TeacherQuestion } from '@/areas/question'
-import { api, cm, post } from '@/request'
+import { api, cm, failed, post, type Reply } from '@/request'
 import type { QuestionReply, UnreadAnswers, UrgeEntry } from './types'
 
 export const limit = 20
@@ -12,6 +12,12 @@ interface Wanted {
 
 export const asked = (wanted: Wanted) =>
   cm<{ list?: TeacherQuestion[] | null }>(api.QaMy_list, { ...wanted, limit })
+/** The newest ones: a teacher may have answered what was asked a moment ago. */
+export async function allAsked(): Promise<Reply<{ list: TeacherQuestion[] }>> {
+  const [open, answered] = await Promise.all([asked({ page: 1, status: 0 }), asked({ page: 1, status: 1 })])
+  if (failed(open)) return open
+  return failed(answered) ? answered : { list: [...(open.list ?? []), ...(answered.list ?? [])] }
+}
 export const urged = (wanted: Wanted) =>
   cm<{ list?: UrgeEntry[] | null }>(api.QaMy_urge_list, { ...wanted, limit })
 
