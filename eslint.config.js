@@ -50,6 +50,19 @@ export default ts.config(
       'vue/no-v-html': 'error',
     },
   },
+  {
+    files: ['src/**'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'Literal[regex.pattern=/\\(\\?<[=!]/]',
+          message:
+            'IPhones before iOS 16.4 cannot read a pattern that looks back, nor any file that has one.',
+        },
+      ],
+    },
+  },
   ...Object.entries(borders).map(([rooms, unknown]) => ({
     files: rooms.split(',').map(room => `src/${room}/**`),
     rules: { 'no-restricted-imports': ['error', forbidden(unknown)] },

@@ -1,7 +1,7 @@
 import { VitePWA } from 'vite-plugin-pwa'
 
 /** What only documents need, which is large, and letters that hardly any formula has: kept once they were used. */
-const rareParts = /\/(pdf|assets\/(pdf\.worker|viewer|KaTeX_(Cal|Fra|Sans|Scr|Typ)\w+))[./-]/
+const rareParts = /\/(pdf|assets\/(pdf\.worker|KaTeX_(Cal|Fra|Sans|Scr|Typ)\w+))[./-]/
 
 /**
  * Makes the built app one that a phone installs from its address and starts without a network. A newer build is

@@ -19,9 +19,14 @@ export async function chooseFile(accept = ''): Promise<File | undefined> {
 function chooseFiles(accept: string, multiple: boolean): Promise<File[]> {
   return new Promise(chosen => {
     const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple })
-    input.onchange = () => chosen([...(input.files ?? [])])
-    input.oncancel = () => chosen([])
+    input.hidden = true
+    input.onchange = input.oncancel = () => {
+      input.remove()
+      chosen([...(input.files ?? [])])
+    }
     input.click()
+    // An iPhone forgets a field that stands nowhere while somebody looks through their pictures.
+    document.body.append(input)
   })
 }
 

@@ -13,16 +13,18 @@ const whole = { width: innerWidth, height: innerHeight }
 const typing = () => Boolean(document.activeElement?.matches('input, textarea, [contenteditable], iframe'))
 
 function measure(): void {
-  const { height, scale } = visualViewport!
+  const { height, scale, offsetTop } = visualViewport!
   const seen = height * scale
   if (!typing() || innerWidth !== whole.width)
     Object.assign(whole, { width: innerWidth, height: innerHeight })
   const up = whole.height - seen >= leastPx
   state.height = up ? Math.round(whole.height - seen) : 0
-  state.covers = up ? Math.max(0, Math.round(innerHeight - seen)) : 0
+  // An iPhone may have moved the window up already, to show the field.
+  state.covers = up ? Math.max(0, Math.round(innerHeight - offsetTop - seen)) : 0
 }
 
 window.visualViewport?.addEventListener('resize', measure)
+window.visualViewport?.addEventListener('scroll', measure)
 
 /** Brings up a keyboard where there is none, as at a desk. */
 export function playKeyboard(height: number): void {

@@ -21,7 +21,17 @@ async function ask<T>(mode: IDBTransactionMode, act: (files: IDBObjectStore) => 
 
 /** Large files that stay on the phone until the app removes them: clearing its cache leaves them alone. */
 export const shelf = {
-  get: (name: string) => ask<Blob | undefined>('readonly', files => files.get(name)),
-  put: (name: string, file: Blob) => ask('readwrite', files => files.put(file, name)),
+  async get(name: string): Promise<Blob | undefined> {
+    const kept = await ask<Blob | ArrayBuffer | undefined>('readonly', files => files.get(name))
+    return kept instanceof ArrayBuffer ? new Blob([kept]) : kept
+  },
+  async put(name: string, file: Blob): Promise<void> {
+    const put = (what: Blob | ArrayBuffer) => ask('readwrite', files => files.put(what, name))
+    // In a private tab iPhones keep bytes, but no files.
+    await put(file).catch(async (error: unknown) => {
+      if ((error as Error).name === 'QuotaExceededError') throw error
+      await put(await file.arrayBuffer())
+    })
+  },
   remove: (name: string) => ask('readwrite', files => files.delete(name)),
 }

@@ -57,19 +57,20 @@ export async function request(
   hideLoading()
   if (!envelope) return undefined
 
+  // Whoever is signed in by now has nothing to do with what was asked before.
+  const isStillHere = session.token === token
   if (endsSession(envelope)) {
-    // When another session has begun since this request was sent, it is not touched.
-    if (session.token === token)
+    if (isStillHere)
       endSession(GoLogin202 && !isContract && Number(envelope.code) === 202 ? 'guest' : 'expired')
     return isContract ? envelope : { ...envelope, requestFail: true }
   }
   switch (Number(envelope.code)) {
     case 1:
-      if (showToastSuccess) toast(envelope.msg, msOf(showToastSuccess, 2000))
+      if (showToastSuccess && isStillHere) toast(envelope.msg, msOf(showToastSuccess, 2000))
       envelope.data = withLists(envelope.data ?? null)
       return isContract || isAllres ? envelope : envelope.data
     case 0:
-      if (showToast && envelope.msg && envelope.msg !== silentMessage)
+      if (showToast && isStillHere && envelope.msg && envelope.msg !== silentMessage)
         toast(envelope.msg, msOf(showToast, isContract ? 1500 : 3000))
       return { ...envelope, requestFail: true }
     case 301:
@@ -95,8 +96,8 @@ function prepare(method: string, url: string, data: object) {
   const fields = Object.entries(data).filter(([, value]) => value !== undefined && value !== null)
   const query = new URLSearchParams(
     fields.map(([key, value]) => [key, typeof value === 'object' ? JSON.stringify(value) : String(value)]),
-  )
-  return { method, url: query.size ? `${address}?${query}` : address, headers }
+  ).toString()
+  return { method, url: query ? `${address}?${query}` : address, headers }
 }
 
 /** The body is the envelope itself, or base64 text of it, compressed. */

@@ -52,7 +52,11 @@ export async function update(manual?: 1, asked = askForVersion()): Promise<void>
     if (forced) await allUpdate(reply.url)
     else packages.openStore(systemType() === 2 ? settings.iosStoreUrl : settings.androidStoreUrl)
   } else if (Number(reply.type) === 2) {
-    if (manual ? await ask() : forced) await hotUpdate(reply.url)
+    if (!(manual ? await ask() : forced)) return
+    // Who has asked for it waits, and begins nothing that the restart would end.
+    if (manual) showLoading('正在下载')
+    await hotUpdate(reply.url)
+    if (manual) hideLoading()
   }
 }
 

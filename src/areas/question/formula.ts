@@ -19,7 +19,10 @@ const delimited = /\\\\|\\\$|\\[a-z]+\{[^{}]*\}|\$\$(.+?)\$\$|\\\[(.+?)\\\]|\$(.
 
 /** In formulas "%" begins a comment and "~" is a space. Question writers mean the signs, as in "20%~30%". */
 const withSigns = (source: string) =>
-  source.replace(/\\.|%|(?<=[\d%])~(?=\d)/gs, sign => ({ '%': '\\%', '~': '{\\sim}' })[sign] ?? sign)
+  source.replace(/\\.|%|~(?=\d)/gs, (sign, at: number) => {
+    if (sign === '%') return '\\%'
+    return sign === '~' && /[\d%]/.test(source.charAt(at - 1)) ? '{\\sim}' : sign
+  })
 
 /** A stretch of text, or the source of a formula. */
 export type Piece = { text: string } | { formula: string; displayed: boolean }

@@ -2,9 +2,12 @@ import { onMounted, type Ref } from 'vue'
 import type { Page } from './page'
 import { goBack, screen } from './stack'
 
+/** Browsers on iPhones have the gesture themselves: ours would close a second page. Only they know this style. */
+const isBrowsersOwn = CSS.supports('-webkit-touch-callout', 'none')
+
 /** The phone's back gesture: a swipe from the left edge closes the page. Overlay pages do without it. */
 export function useEdgeSwipe(frame: Ref<HTMLElement | undefined>, page: Page): void {
-  if (page.style.quit || page.style.background) return
+  if (isBrowsersOwn || page.style.quit || page.style.background) return
   let from: Touch | undefined
 
   onMounted(() => {

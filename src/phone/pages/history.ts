@@ -3,7 +3,14 @@ import { isRestarting, restartApp } from '../device'
 import { asksSomething } from '../overlays'
 import { goBack, screen } from './stack'
 
-const depthHere = () => (history.state as { depth?: number } | null)?.depth ?? 0
+interface Entry {
+  depth: number
+  /** It was added soon after a tap. Old browsers can't tell. */
+  isTapped?: boolean
+}
+
+const entryHere = () => history.state as Entry | null
+const depthHere = () => entryHere()?.depth ?? 0
 
 /** How often back has something to do before it leaves the app. */
 function wantedDepth(): number {
@@ -21,6 +28,8 @@ function wantedDepth(): number {
  * There is always one entry more than back can use, and after a back that closed no page the history goes forward to
  * it: browsers skip entries that were added without a tap, and would leave the app. On a tab with nothing open the
  * history goes to its beginning, so that the next back leaves the app.
+ *
+ * Most browsers count a later tap as well, iPhones don't: there the first tap has such entries made anew.
  */
 export function followBackButton(): void {
   let position = depthHere()
@@ -51,8 +60,16 @@ export function followBackButton(): void {
     const wanted = wantedDepth()
     const full = wanted && wanted + 1
     if (position < full && deepest >= full && !hasTapped) travel(full)
-    while (!isTravelling && position < full) history.pushState({ depth: (deepest = ++position) }, '')
+    const isTapped = navigator.userActivation?.isActive ?? true
+    while (!isTravelling && position < full)
+      history.pushState({ depth: (deepest = ++position), isTapped } satisfies Entry, '')
     if (!wanted && position) rest = window.setTimeout(() => travel(0), 1000)
+  }
+
+  function makeAnew(): void {
+    if (isTravelling || !position || entryHere()?.isTapped) return
+    travel(0)
+    deepest = 0
   }
 
   function goneTo(event: PopStateEvent): void {
@@ -70,11 +87,12 @@ export function followBackButton(): void {
     clearTimeout(timer)
     target = undefined
     isTravelling = false
-    if (isBack && wantedDepth()) goBack(steps, 'person')
+    if (isBack && wantedDepth()) goBack(steps, 'person', !event.hasUAVisualTransition)
     else if (isBack) history.go(-1 - position)
     follow(false)
   }
 
   addEventListener('popstate', goneTo, { capture: true })
+  addEventListener('click', makeAnew, { capture: true })
   watch(wantedDepth, () => follow(), { immediate: true })
 }

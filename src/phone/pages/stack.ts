@@ -1,4 +1,5 @@
 import { computed, reactive, shallowReactive, type Component } from 'vue'
+import { fetchLostCode } from '../lostCode'
 import { isOffline } from '../network'
 import { asksSomething, cancelQuestion } from '../overlays'
 import { Page, type BackFrom } from './page'
@@ -121,6 +122,7 @@ function createPage(route: Route, query: Query): Page {
 /** The page's frame is on the screen at once; its content follows when its code is there. */
 export async function showContent(page: Page): Promise<void> {
   try {
+    if (page.missing.value) await fetchLostCode()
     page.content.value = await load(page.route)
     page.missing.value = false
   } catch (error) {
@@ -202,7 +204,7 @@ export function reLaunch(route: Route, input: QueryInput = {}): boolean {
 }
 
 /** Closes the top page, unless it keeps itself open or is the only one. */
-export function goBack(pages = 1, from: BackFrom = 'page'): boolean {
+export function goBack(pages = 1, from: BackFrom = 'page', slideOut = true): boolean {
   const top = stack.at(-1)
   if (from === 'person' && asksSomething()) {
     cancelQuestion()
@@ -211,7 +213,7 @@ export function goBack(pages = 1, from: BackFrom = 'page'): boolean {
   if (top?.refusesBack(from)) return false
   announce('navigateBack')
   if (stack.length < 2 || top !== stack.at(-1)) return false
-  replaceStack(stack.slice(0, Math.max(1, stack.length - pages)), true)
+  replaceStack(stack.slice(0, Math.max(1, stack.length - pages)), slideOut)
   return true
 }
 

@@ -1,8 +1,9 @@
 const chinese = /[\u4e00-\u9fa5]/
-/** Each letter with its first character in the order of pinyin. No syllable begins with I, U or V. */
-const firsts = [
-  ...'吖A八B嚓C咑D妸E发F旮G哈H丌J咔K垃L妈M拏N噢O妑P七Q呥R仨S他T屲W夕X丫Y帀Z'.matchAll(/(.)(.)/g),
-]
+/**
+ * Each letter after A with its first character in the order of pinyin. No syllable begins with I, U or V, and browsers
+ * disagree on the very first character of A.
+ */
+const firsts = [...'八B嚓C咑D妸E发F旮G哈H丌J咔K垃L妈M拏N噢O妑P七Q呥R仨S他T屲W夕X丫Y帀Z'.matchAll(/(.)(.)/g)]
 /** Sorts characters by pinyin. */
 const { compare } = new Intl.Collator('zh-u-co-pinyin')
 
@@ -11,7 +12,7 @@ const known = new Map(
   [...'丁D乐Y单S曾C长Z重Z行X哦W啊A龟Q丂Y丆M'.matchAll(/(.)(.)/g)].map(([, sign, letter]) => [sign!, letter]),
 )
 function spoken(sign: string): string | undefined {
-  const letter = known.get(sign) ?? firsts.findLast(([, first]) => compare(sign, first!) >= 0)?.[2]
+  const letter = known.get(sign) ?? firsts.findLast(([, first]) => compare(sign, first!) >= 0)?.[2] ?? 'A'
   known.set(sign, letter)
   return letter
 }

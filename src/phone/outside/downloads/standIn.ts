@@ -91,7 +91,8 @@ export const downloadsStandIn: Downloads = {
     const task = tasks().find(({ options }) => options.filename === savePath)
     const film = task?.state === taskStates.whole && (await shelf.get(savePath))
     if (!film) return undefined
-    const address = URL.createObjectURL(film)
+    // iPhones play only what says that it is a film.
+    const address = URL.createObjectURL(new Blob([film], { type: 'video/mp4' }))
     addresses.set(savePath, address)
     return address
   },
