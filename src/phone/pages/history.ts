@@ -75,7 +75,8 @@ export function followBackButton(): void {
   function goneTo(event: PopStateEvent): void {
     // Popups would close by themselves as well, all that stand open at once.
     event.stopImmediatePropagation()
-    if (isRestarting) return restartApp() // the person's back has called it off
+    // The person's back has called the restart off. Until this event is over the browser may drop the next one, too.
+    if (isRestarting) return void setTimeout(restartApp)
     if (location.hash) {
       // A launch link that was typed into the address has added an entry of its own, which is no page.
       deepest = position + 1
