@@ -4,12 +4,14 @@ import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { installedApp } from './build/installedApp.ts'
+import { mixedColours } from './build/mixedColours.ts'
 import { parts } from './build/parts.ts'
 import { pdfParts } from './build/pdfParts.ts'
 import { phoneFrame } from './build/phoneFrame.ts'
 import { pictures } from './build/pictures.ts'
 import { rpx } from './build/rpx.ts'
 import { sampleService } from './build/sampleService.ts'
+import app from './package.json' with { type: 'json' }
 
 const port = Number(process.env.PORT ?? 5173)
 
@@ -32,7 +34,7 @@ export default defineConfig({
     installedApp(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
-  css: { postcss: { plugins: [rpx()] } },
+  css: { postcss: { plugins: [rpx(), mixedColours()] } },
   publicDir: false,
   cacheDir: `node_modules/.vite/${port}`,
   optimizeDeps: {
@@ -47,7 +49,7 @@ export default defineConfig({
   },
   preview: { port, strictPort: true },
   build: {
-    target: 'es2022',
+    target: app.browserslist.map(browser => browser.replace(' ', '')),
     assetsInlineLimit: 0,
     license: { fileName: 'license.md' },
     // Pictures keep the addresses that styles name them by.

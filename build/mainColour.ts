@@ -3,11 +3,14 @@ import { readFileSync } from 'node:fs'
 /** The blue that the pictures are drawn in. */
 export const drawn = '#5E8BFF'
 
-/** The app's own colour, from the one place that says it. */
-const chosen = /--main: (#[\da-f]{6})/i.exec(readFileSync('src/app/style.css', 'utf8'))![1]!
+/** The colours that every page has, from the one place that says them: "var(--main)" and its hex number. */
+const [root] = readFileSync('src/app/style.css', 'utf8').split('}')
+export const colours: Readonly<Record<string, string>> = Object.fromEntries(
+  [...root!.matchAll(/(--[\w-]+): (#[\da-f]{6});/gi)].map(([, name, hex]) => [`var(${name})`, hex!]),
+)
 
 /** A drawing in the app's colour. All shades of its blue follow, its other colours stay. */
-export function inMainColour(svg: string, main = chosen): string {
+export function inMainColour(svg: string, main = colours['var(--main)']!): string {
   if (main.toUpperCase() === drawn) return svg
   const [from, to] = [hslOf(drawn), hslOf(main)]
   return svg.replace(/#[\da-f]{6}\b/gi, colour => {

@@ -45,12 +45,16 @@ async function compress(file: File): Promise<File> {
 
 /** Draws a picture anew at another size, as a JPEG. `quality` is 0 to 1. */
 export function scaledPhoto(picture: ImageBitmap, scale: number, quality: number): Promise<Blob> {
-  const canvas = new OffscreenCanvas(picture.width * scale, picture.height * scale)
+  const canvas = document.createElement('canvas')
+  canvas.width = picture.width * scale
+  canvas.height = picture.height * scale
   const paper = canvas.getContext('2d')!
   paper.fillStyle = '#fff'
   paper.fillRect(0, 0, canvas.width, canvas.height)
   paper.drawImage(picture, 0, 0, canvas.width, canvas.height)
-  return canvas.convertToBlob({ type: 'image/jpeg', quality })
+  return new Promise((done, fail) =>
+    canvas.toBlob(photo => (photo ? done(photo) : fail(new Error('no photo'))), 'image/jpeg', quality),
+  )
 }
 
 /**

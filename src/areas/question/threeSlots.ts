@@ -93,7 +93,7 @@ export function useThreeSlots<T extends object>(
     remove(item: T): void {
       const index = lists.value.findIndex(one => toRaw(one) === toRaw(item))
       if (index < 0) return
-      lists.value = lists.value.toSpliced(index, 1)
+      lists.value = lists.value.filter((_, at) => at !== index)
       const last = Math.max(lists.value.length - 1, 0)
       originIndex.value = Math.min(
         index < originIndex.value ? originIndex.value - 1 : originIndex.value,

@@ -25,5 +25,6 @@ export function continueMarker(userId: UserId, courseId: number): ContinueMarker
 export function setContinueMarker(userId: UserId, marker: ContinueMarker): void {
   const markers = markersOf(userId)
   const at = markers.findIndex(({ id1 }) => id1 === marker.id1)
-  storage.set(keyOf(userId), at < 0 ? [...markers, marker] : markers.with(at, marker))
+  markers[at < 0 ? markers.length : at] = marker
+  storage.set(keyOf(userId), markers)
 }
