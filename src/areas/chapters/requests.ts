@@ -1,5 +1,5 @@
 import type { ExamAnswer, Id } from '@/areas/question'
-import { api, briefly, cm, post } from '@/request'
+import { api, briefly, cm, failed, post, type Reply } from '@/request'
 import type { ChapterRow } from '@/ui/recordTree'
 import type { OlderBook } from './books/shelves'
 import type { BookReply, ChaptersReply, CopyReply, ResultReply } from './types'
@@ -27,13 +27,18 @@ export const writeCopy = (kind: CopyKind, chapter_id: Id, exams: ExamAnswer[], e
   post(copies[kind][1], { chapter_id, exams, exam_time }, briefly)
 export const removeCopy = (kind: CopyKind, chapter_id: Id) => post(copies[kind][2], { chapter_id }, briefly)
 
-/** How the service knows each question of a chapter: as it was practised last, or as the last exam answered it. */
-export const handedInOf = (kind: CopyKind, chapter_id: Id) =>
-  cm<{ lists: { id: Id; done_answer?: string | number }[]; result_id?: Id }>(
+/**
+ * Stands for all that was handed in of a chapter, on any phone: with it changes the newest exam, or the answer that a
+ * question was practised with last.
+ */
+export async function handedInOf(kind: CopyKind, chapter_id: Id): Promise<Reply<string>> {
+  const reply = await cm<{ lists: { done_answer?: string | number }[]; result_id?: Id }>(
     'third/exam/index',
     { error: 0, type: kind === 'practice' ? 1 : 2, chapter_id },
     { ...briefly, showToast: false },
   )
+  return failed(reply) ? reply : [reply.result_id, ...reply.lists.map(one => one.done_answer)].join()
+}
 
 export const resultOf = (kind: CopyKind, id: Id) =>
   kind === 'practice'

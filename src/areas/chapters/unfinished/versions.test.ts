@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { copyOf, isBehind, isOutdated, join, type Kept } from './versions'
+import { copyOf, isToRemove, isToWrite, join, type Kept } from './versions'
 
 /** "B1" is the answer B to question 1. */
 const answers = (text: string) =>
@@ -15,10 +15,6 @@ test.each([
   // Another phone has gone on, or changed an answer since; what is new here stays.
   ['A1', 'A1', 'C1 B2', 'C1 B2', ''],
   ['D1 C3', 'A1', 'C1 B2', 'C1 B2 C3', 'write'],
-  // Another phone has handed in, and may have begun anew.
-  ['A1 B2 C3', 'A1 B2 C3', '', '', ''],
-  ['A1 B2 C3', 'A1 B2 C3', 'D2', 'D2', ''],
-  ['A1 B2 C3', 'A1 B2', '', 'C3', 'write'],
   // This phone has handed in, and the copy is still there; or another phone has gone on with it.
   ['', 'A1 B2', 'A1 B2', '', 'remove'],
   ['D1', 'A1 B2', 'A1 B2', 'D1', 'remove, write'],
@@ -33,9 +29,23 @@ test.each([
   const copy = before === undefined || before === 'handedIn' ? before : copyOf(answers(before))
   const joined = join({ lists: answers(here), copy }, copyOf(answers(now)))
   expect(words(joined.lists)).toBe(expected)
-  const needs = [isOutdated(joined) && 'remove', isBehind(joined) && 'write'].filter(Boolean)
+  const needs = [isToRemove(joined) && 'remove', isToWrite(joined) && 'write'].filter(Boolean)
   expect(needs.join(', ')).toBe(needed)
 })
+
+test.each([
+  // [here, the copy as this phone knew it, the copy as it is now, what counts after a hand-in elsewhere, and without]
+  ['A1 B2 C3', 'A1 B2 C3', '', '', 'A1 B2 C3'],
+  ['A1 B2 C3', 'A1 B2 C3', 'D2', 'D2', 'D2 A1 C3'],
+  ['A1 B2 C3', 'A1 B2', '', 'C3', 'A1 B2 C3'],
+])(
+  'here %j, the copy was %j and is %j: handed in elsewhere, or lost',
+  (here, before, now, handedIn, lost) => {
+    const kept = { lists: answers(here), copy: copyOf(answers(before), 0, 'one exam') }
+    const joined = (exams: string) => words(join(kept, copyOf(answers(now), 0, exams)).lists)
+    expect([joined('two exams'), joined('one exam')]).toEqual([handedIn, lost])
+  },
+)
 
 test('what was answered while the copy was out of reach is newer than what it had by then', () => {
   const kept = { lists: answers('D1 D2'), copy: copyOf(answers('A1 A2')), unseen: ['2'] }
@@ -45,8 +55,9 @@ test('what was answered while the copy was out of reach is newer than what it ha
 })
 
 test('who hands in what they see hands in all of it, and what other phones have added', () => {
-  const kept = { lists: answers('A1 B2 C3'), copy: copyOf(answers('A1 B2')) }
-  expect(words(join(kept, copyOf(answers('D2 D4')), { keepsAll: true }).lists)).toBe('D2 D4 A1 C3')
+  const kept = { lists: answers('A1 B2 C3'), copy: copyOf(answers('A1 B2'), 0, 'one exam') }
+  const now = copyOf(answers('D2 D4'), 0, 'two exams')
+  expect(words(join(kept, now, { isHandingIn: true }).lists)).toBe('D2 D4 A1 C3')
 })
 
 test.each([
@@ -63,6 +74,6 @@ test.each([
   [0, 300, 300, 0],
   [15, 300, 300, 15],
 ])('after %i seconds here, %i in the copy before and %i now, it is %i', (here, before, now, expected) => {
-  const kept = { lists: answers('A1'), seconds: here, copy: copyOf([], before) }
-  expect(join(kept, copyOf([], now)).seconds).toBe(expected)
+  const kept = { lists: answers('A1'), seconds: here, copy: copyOf([], before, 'one exam') }
+  expect(join(kept, copyOf([], now, now < before ? 'two exams' : 'one exam')).seconds).toBe(expected)
 })

@@ -1,4 +1,9 @@
-import type { CachedAnswer, Id } from '@/areas/question'
+import type { CachedAnswer } from '@/areas/question'
+
+/*
+ * Unfinished work stands on this phone, and as a copy at the service for the person's other phones. The phone also
+ * remembers how it saw the copy last. What differs from that was done since: here, or on another phone.
+ */
 
 /**
  * What the service keeps of work that was left unfinished: the answers by the numbers of their questions. Words name
@@ -6,11 +11,13 @@ import type { CachedAnswer, Id } from '@/areas/question'
  */
 export type ProgressCopy = Record<string, string | number>
 
-/** The service's copy, as this phone heard of it last. */
-interface Copy {
+/** The service's copy at one moment. */
+export interface Copy {
   answers: Readonly<Record<string, string>>
-  /** What an exam had taken by then. */
+  /** What an exam had taken. */
   seconds: number
+  /** Stands for all that had been handed in, on any phone. Where it differs, more has been handed in since. */
+  handedIn?: string
 }
 
 export const noCopy: Copy = { answers: {}, seconds: 0 }
@@ -20,14 +27,9 @@ export interface Kept {
   lists: CachedAnswer[]
   /** What an exam has taken so far. */
   seconds?: number
-  /**
-   * What differs from it is new here; what only it has was handed in here. Older versions of the app said nothing of it,
-   * or only that all of it was handed in.
-   */
+  /** The copy as this phone saw it last. Older versions of the app kept nothing, or only that all of it was handed in. */
   copy?: Copy | 'handedIn'
-  /** The newest exam that had been handed in when the copy was written last. */
-  newest?: Id
-  /** The questions that were answered while nobody could tell what the copy says: what it had by then is older. */
+  /** Questions that were answered here while nobody knew what the copy says: these answers are newer than its own. */
   unseen?: string[]
 }
 
@@ -38,47 +40,38 @@ export const answersIn = (copy: ProgressCopy): CachedAnswer[] =>
     .sort(([one], [other]) => Number(one) - Number(other))
     .map(([exam_id, answer]) => ({ answer: String(answer), exam_id }))
 
-export const copyOf = (answers: readonly CachedAnswer[], seconds = 0): Copy => ({
+export const copyOf = (answers: readonly CachedAnswer[], seconds = 0, handedIn?: string): Copy => ({
   answers: Object.fromEntries(answers.map(({ exam_id, answer }) => [exam_id, answer])),
   seconds,
+  handedIn,
 })
 
-const toldOf = ({ copy }: Kept): Copy => (copy && copy !== 'handedIn' ? copy : noCopy)
+const lastCopy = ({ copy }: Kept): Copy => (copy && copy !== 'handedIn' ? copy : noCopy)
 
-/** What nobody has heard of but this phone. */
+/** The answers that the copy doesn't have yet. */
 export function newAnswers(kept: Kept): CachedAnswer[] {
-  const { answers } = toldOf(kept)
+  const { answers } = lastCopy(kept)
   return kept.lists.filter(({ exam_id, answer }) => answers[exam_id] !== answer)
 }
 
-/** Whether the copy lacks something: an answer, or the time since. Without any answer an exam begins anew. */
-export function isBehind(kept: Kept): boolean {
+/** Whether the copy lacks an answer, or the time since. The time alone is no beginning of an exam. */
+export function isToWrite(kept: Kept): boolean {
   const { lists, seconds = 0 } = kept
-  return newAnswers(kept).length > 0 || (lists.length > 0 && seconds > toldOf(kept).seconds)
+  return newAnswers(kept).length > 0 || (lists.length > 0 && seconds > lastCopy(kept).seconds)
 }
 
-/** Whether the copy still has what was handed in here. */
-export function isOutdated({ lists, copy = noCopy }: Kept): boolean {
+/** Whether the copy still has answers that were handed in or taken back on this phone. */
+export function isToRemove({ lists, copy = noCopy }: Kept): boolean {
   if (copy === 'handedIn') return true
   const here = new Set(lists.map(({ exam_id }) => String(exam_id)))
   return Object.keys(copy.answers).some(id => !here.has(id))
 }
 
-/** An entry of an older version doesn't tell what is newer: the side with more answers counts, and nothing is lost. */
+/** For entries that don't say how the copy was: the side with more answers counts, and nothing is lost. */
 function assumedCopy({ lists }: Kept, { answers }: Copy): Copy {
   const shared = lists.filter(({ exam_id }) => exam_id in answers)
   const isAhead = lists.length > Object.keys(answers).length
   return copyOf(isAhead ? shared.map(one => ({ ...one, answer: answers[one.exam_id]! })) : shared)
-}
-
-/**
- * What an empty copy had before, and stands here unchanged: it was handed in on another phone, or the service has
- * forgotten it.
- */
-export function missing(kept: Kept, now: Copy): CachedAnswer[] {
-  if (Object.keys(now.answers).length) return []
-  const { answers } = toldOf(kept)
-  return kept.lists.filter(({ exam_id, answer }) => answers[exam_id] === answer)
 }
 
 /**
@@ -91,29 +84,43 @@ function joinSeconds(here: number, before: number, there: number): number {
 }
 
 /**
- * Brings what is kept here together with the copy as it is now. New answers of this phone stay, unless the person has
- * changed them on another phone since. What the copy had and no longer has was handed in there, and goes; `keepsAll`
- * keeps it, for who sees it and hands it in just now, and where the service has only forgotten it.
+ * Brings the work on this phone together with the copy as it is now. What the copy has lost since this phone saw it was
+ * handed in on another phone, and is no longer unfinished. If nothing was handed in, the service has only forgotten it:
+ * then it stays, as it does for who is handing in what they see (`isHandingIn`).
  */
-export function join(kept: Kept, now: Copy, { keepsAll = false } = {}): Required<Omit<Kept, 'newest'>> {
+export function join(kept: Kept, now: Copy, { isHandingIn = false } = {}): Required<Kept> {
   const { lists, seconds = 0, copy } = kept
-  const unseen = new Set(kept.unseen)
   const before = copy === 'handedIn' ? now : (copy ?? assumedCopy(kept, now))
-  const here = new Set(lists.map(({ exam_id }) => String(exam_id)))
-  const wasHandedIn = (id: string) => !here.has(id) && before.answers[id] === now.answers[id]
-  const joined = new Map<string, CachedAnswer>()
-  for (const answer of answersIn(now.answers))
-    if (!wasHandedIn(String(answer.exam_id))) joined.set(String(answer.exam_id), answer)
-  for (const answer of lists) {
-    const id = String(answer.exam_id)
-    const isNew = before.answers[id] !== answer.answer
-    const isThere = id in now.answers
-    const isOlder = isThere && !unseen.has(id) && before.answers[id] !== now.answers[id]
-    if (isNew ? !isOlder : keepsAll && !isThere) joined.set(id, answer)
+  const isKnown = before.handedIn !== undefined && now.handedIn !== undefined
+  const goesWithCopy = isKnown && before.handedIn !== now.handedIn && !isHandingIn
+  const here = new Map(lists.map(answer => [String(answer.exam_id), answer]))
+  const unseen = new Set(kept.unseen)
+
+  /** The answer that counts, if any. */
+  function newest(id: string): string | undefined {
+    const [mine, seen, there] = [here.get(id)?.answer, before.answers[id], now.answers[id]]
+    // What was handed in or taken back on this phone may still stand in the copy.
+    if (mine === undefined) return there === seen ? undefined : there
+    if (unseen.has(id)) return mine
+    const isNew = mine !== seen
+    if (there === undefined) return isNew || !goesWithCopy ? mine : undefined
+    // This was answered with the copy in view, so what has changed there is newer.
+    return isNew && there === seen ? mine : there
   }
+
+  const ids = new Set([...answersIn(now.answers).map(({ exam_id }) => String(exam_id)), ...here.keys()])
   return {
-    lists: [...joined.values()],
-    seconds: keepsAll ? Math.max(seconds, now.seconds) : joinSeconds(seconds, before.seconds, now.seconds),
+    lists: [...ids].flatMap(id => {
+      const answer = newest(id)
+      if (answer === undefined) return []
+      const mine = here.get(id)
+      return [mine?.answer === answer ? mine : { answer, exam_id: id }]
+    }),
+    seconds: joinSeconds(
+      seconds,
+      goesWithCopy ? before.seconds : Math.min(before.seconds, now.seconds),
+      now.seconds,
+    ),
     copy: now,
     unseen: [],
   }

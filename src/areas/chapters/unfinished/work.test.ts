@@ -16,7 +16,7 @@ type Fate = 'lost' | 'unheard' | Promise<void>
 /** A service that keeps a copy for one person, and does to the next request of a kind as `fates` say. */
 const service = {
   copy: {} as ProgressCopy,
-  /** What was handed in last, on any phone. */
+  /** What was handed in, on any phone. */
   done: '',
   log: [] as string[],
   fates: {} as Partial<Record<Request, Fate>>,
@@ -57,10 +57,7 @@ function visit(userId = 7) {
       return service.reply('write', () => Object.assign(service.copy, copy), words(answersIn(copy)))
     },
     remove: () => service.reply('remove', () => (service.copy = {})),
-    handedIn: async () => ({
-      result_id: service.done,
-      lists: service.done.split(' ').map(word => ({ id: word.slice(1), done_answer: word.charAt(0) })),
-    }),
+    handedIn: () => Promise.resolve(service.done),
   })
   return {
     ...work,

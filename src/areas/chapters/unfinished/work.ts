@@ -8,12 +8,12 @@ import { unsubmitted, type ExamSection } from './examCache'
 import {
   answersIn,
   copyOf,
-  isBehind,
-  isOutdated,
+  isToRemove,
+  isToWrite,
   join,
-  missing,
   newAnswers,
   noCopy,
+  type Copy,
   type ProgressCopy,
 } from './versions'
 
@@ -25,8 +25,8 @@ interface CopyPlace {
   /** `news`: those of the answers that the copy doesn't have yet. */
   write(answers: ExamAnswer[], seconds: number, news: ExamAnswer[]): Promise<Reply<unknown>>
   remove(): Promise<Reply<unknown>>
-  /** The questions as they were handed in last; `result_id` names the exam. */
-  handedIn(): Promise<Reply<{ lists: { id: Id; done_answer?: string | number }[]; result_id?: Id }>>
+  /** Stands for all that was handed in by now, on any phone: with every hand-in it becomes another text. */
+  handedIn(): Promise<Reply<string>>
 }
 
 const toSend = (answers: readonly CachedAnswer[]): ExamAnswer[] =>
@@ -41,12 +41,14 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
   const kept = unsubmitted(userId, section, id)
   const inOrder = <Answer>(run: () => Promise<Answer>) => inTurn(`${userId} ${section} ${id}`, run)
 
-  /** What the copy says is known. A person uses one phone at a time: until they leave this one, nobody changes it. */
-  let isHeard = false
-  /** What the person sees is being handed in, whatever the copy says. */
+  /**
+   * The copy as it is now; `undefined` while nobody knows. A person uses one phone at a time: until they leave this one,
+   * nobody else changes it.
+   */
+  let current: Copy | undefined
   let isHandingIn = false
-  /** The read under way: who hands in meanwhile waits for no other. */
   let reading: Promise<Reply<number>> | undefined
+
   const isHere = () => sameId(session.user?.id ?? '', userId ?? '')
   /** Nothing is kept any more for who has left: their account may be deleted. */
   async function ask<Answer>(request: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
@@ -54,55 +56,40 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     return isHere() || failed(reply) ? reply : undefined
   }
 
-  /**
-   * That a copy is gone proves nothing: it was handed in on another phone only if there is a newer exam, or if the service
-   * has each answer as it was given here. `undefined` when nobody can tell.
-   */
-  async function hasForgotten(answers: readonly CachedAnswer[]): Promise<boolean | undefined> {
-    if (!answers.length || isHandingIn) return false
-    const reply = await ask(place.handedIn)
-    if (failed(reply)) return reply && true
-    const { newest } = kept.value
-    if (newest !== undefined && !sameId(newest, reply.result_id ?? '')) return false
-    const has = new Set(reply.lists.map(({ id, done_answer }) => `${id} ${done_answer}`))
-    return !answers.every(({ exam_id, answer }) => has.has(`${exam_id} ${answer}`))
-  }
-
   /** Joins the copy with what is kept here. Gives the seconds that this adds to the `clock` of an exam. */
   async function read(clock = 0): Promise<Reply<number>> {
-    const reply = await ask(place.read)
+    const [reply, handedIn] = await Promise.all([ask(place.read), ask(place.handedIn)])
     if (failed(reply)) return reply
+    // A copy that is gone tells nothing without it.
+    if (handedIn === undefined) return undefined
     const copy = reply?.lists ?? {}
-    const now = copyOf(answersIn(copy), place.secondsIn?.(copy))
-    const isForgotten = await hasForgotten(missing(kept.value, now))
-    if (isForgotten === undefined) return undefined
-    isHeard = true
-    if (!reply) return 0
+    current = copyOf(answersIn(copy), place.secondsIn?.(copy), failed(handedIn) ? undefined : handedIn)
     const { lists, seconds = clock } = kept.value
     const here = lists.length ? seconds : clock
-    const joined = join({ ...kept.value, seconds: here }, now, { keepsAll: isHandingIn || isForgotten })
+    const joined = join({ ...kept.value, seconds: here }, current, { isHandingIn })
     kept.change(entry => Object.assign(entry, joined))
     return joined.seconds - here
   }
 
   /**
-   * Brings a copy that is known in line with what is kept here. What was handed in is removed first. Nobody who hands in
-   * waits for copies that are out of date then.
+   * Brings a copy that is known in line with what is kept here. One that has too much is removed first. Nobody who hands
+   * in waits for copies that are out of date then.
    */
   async function write(): Promise<void> {
     if (isHandingIn) return
-    if (isOutdated(kept.value)) {
+    if (isToRemove(kept.value)) {
       if (failed(await ask(place.remove))) return
       kept.change(entry => (entry.copy = noCopy))
+      current &&= noCopy
     }
-    if (!isBehind(kept.value)) return
+    if (!isToWrite(kept.value)) return
     const { lists, seconds = 0 } = kept.value
-    const sent = copyOf(lists, seconds)
+    const sent = copyOf(lists, seconds, current?.handedIn)
     const reply = await ask(() => place.write(toSend(lists), seconds, toSend(newAnswers(kept.value))))
     // Without a reply nobody knows what the copy says now.
-    isHeard = !failed(reply)
+    current = failed(reply) ? undefined : sent
     // What was removed from the phone meanwhile stays away.
-    if (isHeard && kept.value.lists.length) kept.change(entry => (entry.copy = sent))
+    if (current && kept.value.lists.length) kept.change(entry => (entry.copy = sent))
   }
 
   /** Without any answer there is nothing that has begun. */
@@ -125,11 +112,15 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
 
     keep(answer: CachedAnswer, seconds?: number): void {
       kept.change(entry => {
-        entry.copy ??= noCopy
-        if (!isHeard) entry.unseen = [...(entry.unseen ?? []), String(answer.exam_id)]
+        entry.copy ??= current ?? noCopy
+        if (!current) entry.unseen = [...(entry.unseen ?? []), String(answer.exam_id)]
         keepAnswer(entry.lists, answer)
         if (seconds !== undefined) entry.seconds = seconds
       })
+    },
+
+    takeBack(id: Id): void {
+      kept.change(entry => (entry.lists = entry.lists.filter(({ exam_id }) => !sameId(exam_id, id))))
     },
 
     /**
@@ -138,7 +129,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
      */
     catchUp(clock?: number): Promise<Reply<number>> {
       keepTime(clock)
-      isHeard = false
+      current = undefined
       const asked = (reading = inOrder(() => read(clock)))
       void asked.finally(() => (reading = undefined))
       return asked
@@ -151,12 +142,9 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     leave(clock?: number): Promise<void> {
       keepTime(clock)
       return inOrder(async () => {
-        if (!isBehind(kept.value) && !isOutdated(kept.value)) return
+        if (!isToWrite(kept.value) && !isToRemove(kept.value)) return
         // A copy is not written over unread.
-        if (isHeard || !failed(await read(clock))) await write()
-        // Answers may be changed before an exam is handed in on another phone: that there is a newer one tells.
-        const known = place.secondsIn && kept.value.lists.length ? await ask(place.handedIn) : undefined
-        if (!failed(known)) kept.change(entry => (entry.newest = known.result_id ?? ''))
+        if (current || !failed(await read(clock))) await write()
       })
     },
 
@@ -167,17 +155,21 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     handIn<Answer>(clock: number | undefined, send: (more: number) => Promise<Reply<Answer>>) {
       keepTime(clock)
       isHandingIn = true
+      // When the copy is being read already, that has to do: on a network that hangs a second try would take as long again.
       const asked = reading
       return inOrder(async (): Promise<Reply<Answer>> => {
-        const more = isHeard ? 0 : await (asked ?? read(clock))
+        const more = current ? 0 : await (asked ?? read(clock))
         isHandingIn = false
         if (more === undefined || !isHere()) return failed(more) ? more : undefined
         const sent = [...kept.value.lists]
         const reply = await send(failed(more) ? 0 : more)
         if (failed(reply)) return reply
-        kept.change(entry =>
-          Object.assign(entry, { lists: notArrived(entry.lists, sent), seconds: 0, newest: undefined }),
-        )
+        kept.change(entry => {
+          const lists = notArrived(entry.lists, sent)
+          Object.assign(entry, { lists, seconds: 0, unseen: lists.map(({ exam_id }) => String(exam_id)) })
+        })
+        // More is handed in than when the copy was read.
+        current &&= { ...current, handedIn: undefined }
         if (!failed(more)) void inOrder(write)
         return reply
       })
