@@ -27,7 +27,7 @@ export function draft<T extends Content = string>(
 }
 
 /** The places of all drafts that aren't empty. */
-export const draftPlaces = (): string[] => Object.keys(recordOf(session.user?.id).value)
+export const draftPlaces = (userId = session.user?.id): string[] => Object.keys(recordOf(userId).value)
 
 function openDraft(place: string, userId: LoginUser['id'] | undefined, nothing: Content): Ref<Content> {
   const record = recordOf(userId)

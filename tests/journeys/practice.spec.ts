@@ -341,6 +341,33 @@ test('an exam is handed in with what was chosen and not confirmed', async ({ pho
   expect((await sent).postDataJSON()).toMatchObject({ exams: [{ answer: 'A' }] })
 })
 
+test('what is chosen and not confirmed outlives a look at the card; what is taken back is no answer', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'newcomer' })
+  await openCard(phone)
+  await box(phone, '1').click()
+  await option(phone, 'B').click()
+  await page.getByRole('button', { name: '答题卡' }).click()
+  await box(phone, '1 继续').click()
+  await page.getByRole('button', { name: '提交答案' }).click()
+  await expect(page.getByText('我的答案：B')).toBeVisible()
+  await page.getByRole('button', { name: '答题卡' }).click()
+
+  await filter(phone, '模式', '考试').click()
+  for (const question of ['3', '7']) {
+    await box(phone, question).click()
+    await option(phone, 'A').click()
+    await page.getByRole('button', { name: '答题卡' }).click()
+  }
+  await box(phone, '3').click()
+  await option(phone, 'A').click()
+  const sent = page.waitForRequest('**/exam/examination')
+  await handIn(phone)
+  expect((await sent).postDataJSON()).toMatchObject({ exams: [{ id: 101110007, answer: 'A' }] })
+})
+
 test('an exam on its way is not handed in again, and what is done stays done for who goes on', async ({
   phone,
   page,

@@ -83,13 +83,10 @@ export const chosenIn = ({ option = [] }: QuestionItem): string =>
     .map(({ value }) => value)
     .join(',')
 
-/** Chooses what was chosen and not confirmed on an earlier visit, where nothing has been answered since. */
-export function chooseAgain(questions: readonly QuestionItem[], begun: readonly CachedAnswer[]): void {
-  const find = byId(questions)
-  for (const { exam_id, answer } of begun) {
-    const question = find(exam_id)
-    if (question && !question.chooes) setChosen(question, values(answer))
-  }
+/** Chooses once more what was chosen and not confirmed on an earlier visit. */
+export function chooseAgain(question: QuestionItem, chosen: string): void {
+  setChosen(question, values(chosen))
+  Object.assign(question, { isinit: true, chooes: false })
 }
 
 /**

@@ -36,6 +36,7 @@ export function keeperOf(work: UnfinishedWork, { at, isTimed }: Ways) {
       return { ...joined, at: at(questions, joined.answers) }
     },
     keep: (answer, seconds) => work.keep(answer, clock(seconds)),
+    takeBack: work.takeBack,
     pause: leave,
     close: leave,
     handIn: (send, { seconds }) => work.handIn(clock(seconds), more => send(state(more))),

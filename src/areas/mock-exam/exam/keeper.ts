@@ -92,6 +92,10 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
       countAnswers()
       part = questions.find(({ id }) => sameId(id, answer.exam_id))?.part ?? part
     },
+    takeBack(id) {
+      keeping.takeBack(id)
+      countAnswers()
+    },
     handIn: (send, given) => keeping.handIn(joined => send(taken(joined)), given),
   }
 

@@ -47,8 +47,8 @@ export function useExam() {
   /** The share of the paper that is answered, in per cent. */
   const share = computed(() => (info.value ? (kept.answered.value / info.value.count) * 100 : 0))
   watch(share, value => {
-    // Who is asked something already, is handing in.
-    if (value.toFixed(0) === '100' && !page.popups.size)
+    // Who is asked something already, is handing in; who leaves has their last text recorded.
+    if (value.toFixed(0) === '100' && page.seen && !page.popups.size)
       tell('本题已经是试卷的最后一题，如果您确定交卷，请点击下方“交卷”按钮结束考试')
   })
 

@@ -102,8 +102,10 @@ export function useCard(book: Book) {
     redo(): void {
       if (!sheet.value || state.value !== 'loaded') return
       const { mode, lists, drawn } = sheet.value
-      const [{ section }, again] = mode === 2 ? [book.exam, lists] : [book.practice, drawn]
-      forgetDrafts(workOn(section, chapterId, book.byYear ? year : undefined), again, userId)
+      const { section } = mode === 2 ? book.exam : book.practice
+      const work = workOn(section, chapterId, book.byYear ? year : undefined)
+      // What was begun and not confirmed would be handed in with the next answers.
+      forgetDrafts(work, mode === 2 ? lists : drawn, userId)
       redo(mode, lists, drawn, answersOf(mode))
       show({ ...sheet.value, isJudged: mode !== 2 })
     },

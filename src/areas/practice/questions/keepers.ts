@@ -4,6 +4,7 @@ import { api, briefly, failed } from '@/request'
 import { daySet } from '@/store/daySets'
 import { keepAnswer } from '@/store/keptAnswers'
 import { whoIsHere } from '@/store/session'
+import { sameId } from '@/utils/sameId'
 import type { ChapterAnswers } from '../answerCache'
 import type { Book } from '../books'
 import { loadCard } from '../cards/requests'
@@ -64,7 +65,8 @@ export const sittingExam: KeeperOf = answers => ({
     unseen: except(answers.answers, questions),
     seconds: answers.entry?.time,
   }),
-  keep: (answer, seconds) => (answer.answer ? answers.keep(answer, seconds) : answers.forget(answer.exam_id)),
+  keep: (answer, seconds) => answers.keep(answer, seconds),
+  takeBack: id => answers.forget(id),
   pause: ({ id }, seconds) => answers.stopAt(id, seconds),
   handIn: handingIn(answers),
 })
@@ -105,9 +107,10 @@ export const dailyBasics: KeeperOf = (_, { day, type }) => {
     keep(answer, seconds) {
       const answers = [...kept.value]
       keepAnswer(answers, answer)
-      kept.value = answers.filter(({ answer }) => answer)
+      kept.value = answers
       set.seconds = seconds
     },
+    takeBack: id => void (kept.value = kept.value.filter(({ exam_id }) => !sameId(exam_id, id))),
     pause: (_, seconds) => void (set.seconds = seconds),
     async handIn(send) {
       const reply = await send()

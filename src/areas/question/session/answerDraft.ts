@@ -1,22 +1,23 @@
-import { draft } from '@/store/drafts'
-import type { CachedAnswer, Id } from '../types'
+import { draft, draftPlaces } from '@/store/drafts'
+import type { Id } from '../types'
 
-/** What is typed as the answer to a question, and not confirmed yet. `work` is what the question is answered for. */
+const placeOf = (work: string, questionId: Id) => `${work} ${questionId}`
+
+/** What is chosen or typed as the answer to a question, and not confirmed yet. `work` is what it is answered for. */
 export const answerDraft = (work: string, questionId: Id, userId?: Id) =>
-  draft(`${work} ${questionId}`, userId)
+  draft(placeOf(work, questionId), userId)
 
-/** What is chosen there, and not confirmed yet. */
-export const chosenDraft = (work: string, userId?: Id) =>
-  draft<readonly CachedAnswer[]>(`${work} chosen`, userId, [])
-
-/** Begins these questions anew: what is written or chosen, and not confirmed yet, goes, too. */
-export function forgetDrafts(
+/** The questions of which there is such a draft. */
+export function withDraft<Question extends { id: Id }>(
   work: string,
-  questions: readonly { id: Id; type: number }[],
+  questions: readonly Question[],
   userId?: Id,
-): void {
-  for (const { id, type } of questions) if (type === 5) answerDraft(work, id, userId).value = ''
-  const ids = new Set(questions.map(({ id }) => String(id)))
-  const chosen = chosenDraft(work, userId)
-  chosen.value = chosen.value.filter(({ exam_id }) => !ids.has(String(exam_id)))
+): Question[] {
+  const places = new Set(draftPlaces(userId))
+  return questions.filter(({ id }) => places.has(placeOf(work, id)))
+}
+
+/** For who begins these questions anew. */
+export function forgetDrafts(work: string, questions: readonly { id: Id }[], userId?: Id): void {
+  for (const { id } of withDraft(work, questions, userId)) answerDraft(work, id, userId).value = ''
 }

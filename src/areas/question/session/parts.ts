@@ -27,8 +27,9 @@ export interface Keeper {
   resume?(questions: readonly QuestionItem[]): Resumed
   /** Asks the service, also when the person comes back to the page. Meanwhile they can answer already. */
   catchUp?(questions: readonly QuestionItem[], seconds: number): Promise<Joined | undefined>
-  /** An answer of "" takes the one before back. */
   keep?(answer: CachedAnswer, seconds: number): void
+  /** There is no answer to this question any more. */
+  takeBack?(questionId: Id, seconds: number): void
   /** The person leaves the page or the app, at this question. An app in the background may never be seen again. */
   pause?(current: QuestionItem, seconds: number): void
   /** The page is closed. */

@@ -19,7 +19,7 @@ import {
 } from '../record'
 import { useThreeSlots } from '../threeSlots'
 import type { CachedAnswer, QuestionItem } from '../types'
-import { answerDraft, chosenDraft } from './answerDraft'
+import { answerDraft, withDraft } from './answerDraft'
 import { useClock } from './clock'
 import { givenAnswers } from './given'
 import { handedIn } from './handIns'
@@ -46,12 +46,14 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   const { exams } = given
   /** The work has arrived: there is nothing left to keep. */
   let isSettled = false
-  /** What is typed and not confirmed yet is no answer. */
+  /** What is chosen or typed and not confirmed yet is no answer. */
   const draftOf = ({ id }: QuestionItem) => answerDraft(parts.work, id, userId)
-  /** Nor is what is chosen there, where answers are judged. */
-  const begun = chosenDraft(parts.work, userId)
-  /** Where answers end with the page, so does what is only chosen. */
-  const isKept = Boolean(keeper.resume && keeper.keep)
+  function keepDraft(question: QuestionItem, text: string): void {
+    const kept = draftOf(question)
+    if (kept.value !== text) kept.value = text
+  }
+  /** Where answers end with their page, so does what is only chosen. */
+  const keepsChoices = Boolean(keeper.resume && keeper.keep)
 
   const loaded = useLoaded(
     async () => {
@@ -95,8 +97,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
 
   function resume({ answers = [], unseen = [], seconds, at, isKnown }: Partial<Resumed> = {}): void {
     show(answers, isKnown)
-    slots.lists.value.forEach(reopenDraft)
-    if (rule?.judges) chooseAgain(slots.lists.value, begun.value)
+    reopenDrafts(slots.lists.value)
     exams.unshift(...unseen.map(({ exam_id: id, answer }) => ({ id, answer })))
     if (seconds !== undefined) clock.set(seconds)
     if (at !== undefined) takeTo(at)
@@ -127,18 +128,24 @@ export function useSession<Info>(parts: SessionParts<Info>) {
 
   function show(answers: readonly CachedAnswer[], isKnown?: boolean): void {
     const questions = slots.lists.value
-    if (rule) given.follow(questions, answers, { isKnown, choicesOnly }).forEach(reopenDraft)
+    if (rule) reopenDrafts(given.follow(questions, answers, { isKnown, choicesOnly }))
     else showAnswers(questions, answers)
   }
 
-  function reopenDraft(question: QuestionItem): void {
-    const isText = rule && !choicesOnly && question.type === 5
-    const text = isText && draftOf(question).value
-    if (!text) return
-    const { chooes } = question
-    reopenAnswer(question, text)
-    // Where nothing is judged, what was confirmed before still counts.
-    if (!rule.judges) question.chooes = chooes
+  function reopenDrafts(questions: readonly QuestionItem[]): void {
+    if (!rule) return
+    for (const question of withDraft(parts.work, questions, userId)) {
+      const { chooes, type } = question
+      const text = draftOf(question).value
+      if (type !== 5) {
+        if (!rule.judges || !chooes) chooseAgain(question, text)
+        else keepDraft(question, '') // it was answered on another phone since
+      } else if (!choicesOnly) {
+        reopenAnswer(question, text)
+        // Where nothing is judged, what was confirmed before still counts.
+        if (!rule.judges) question.chooes = chooes
+      }
+    }
   }
 
   let movedAt = -Infinity
@@ -157,10 +164,21 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     if (answer === undefined) return false
     const isFirst = given.add(question.id, answer)
     keeper.keep?.({ answer, exam_id: question.id }, clock.seconds.value)
-    if (question.type === 5) draftOf(question).value = ''
-    else if (isFirst && leadsOn) moveOn(question)
+    keepDraft(question, '')
+    if (question.type !== 5 && isFirst && leadsOn) moveOn(question)
     return true
   }
+
+  /** Nothing is chosen or written any more where something was: what was recorded of it doesn't count. */
+  function takeBack(question: QuestionItem): void {
+    keepDraft(question, '')
+    Object.assign(question, { chooes: false, answerResult: '' })
+    if (given.takeBack(question.id)) keeper.takeBack?.(question.id, clock.seconds.value)
+  }
+
+  /** What was judged stays as it was. */
+  const isTakenBack = (question: QuestionItem) =>
+    !rule?.judges && !isBegun(question) && !(rule?.takesNothing && question.type === 2)
 
   /** Chosen or written, and still waiting for its button. */
   function isUnconfirmed(question: QuestionItem): boolean {
@@ -170,19 +188,19 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   }
   const unconfirmed = () => (rule ? slots.lists.value.filter(isUnconfirmed) : [])
 
-  /** What is chosen in questions that a filter hides just now stays. */
-  function keepChosen(chosen: readonly QuestionItem[]): void {
-    const shown = new Set(slots.lists.value.map(({ id }) => String(id)))
-    const hidden = begun.value.filter(({ exam_id }) => !shown.has(String(exam_id)))
-    begun.value = [...hidden, ...chosen.map(one => ({ exam_id: one.id, answer: chosenIn(one) }))]
+  /** Everything that stands chosen or written becomes an answer, also what was not confirmed one by one. */
+  function confirmAll(): void {
+    for (const question of unconfirmed()) record(reactive(question), false)
   }
 
   page.onHide(() => {
     if (!slots.current.value || isSettled) return
-    // Who looks at the card first finds what they have chosen. Texts wait in their boxes.
-    const chosen = unconfirmed().filter(({ type }) => type !== 5)
-    if (rule?.judges) keepChosen(isKept ? chosen : [])
-    else for (const question of chosen) record(reactive(question), false)
+    // Where nothing is judged, it needs no button: the answer card and other phones are to know of it.
+    if (rule && !rule.judges) {
+      const texts = unconfirmed().filter(({ type }) => type === 5)
+      confirmAll()
+      for (const question of texts) reactive(question).edit = true // who comes back writes on
+    }
     keeper.pause?.(slots.current.value, clock.seconds.value)
   })
   page.onReturn(() => {
@@ -211,24 +229,17 @@ export function useSession<Info>(parts: SessionParts<Info>) {
       if (!rule || (rule.judges && question.chooes)) return
       // The second half of a double tap was not meant for the next question.
       if (performance.now() - movedAt < 300) return
-      const wasAnswered = question.chooes
       hasActed = true
       tapOption(question, index, rule.takesOne)
-      // Who takes every choice back has still answered before.
-      if (rule.onTap.includes(question.type)) {
-        if (!record(question)) question.chooes = wasAnswered
-      } else if (!rule.judges && !isBegun(question) && given.takeBack(question.id)) {
-        keeper.keep?.({ answer: '', exam_id: question.id }, clock.seconds.value)
-      }
+      if (isTakenBack(question)) takeBack(question)
+      else if (rule.onTap.includes(question.type)) record(question)
+      else if (keepsChoices) keepDraft(question, chosenIn(question))
     },
 
     /** The button under a question. */
     confirm: (question: QuestionItem) => record(question),
 
-    /** Everything that stands chosen or written is handed in, also what was not confirmed one by one. */
-    confirmAll(): void {
-      for (const question of unconfirmed()) record(reactive(question), false)
-    },
+    confirmAll,
 
     /** To how many questions there is an answer to hand in. */
     count: () => new Set([...exams, ...unconfirmed()].map(({ id }) => String(id))).size,
@@ -236,7 +247,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     /** A question has left the list, and with it what was answered to it. */
     remove(question: QuestionItem): void {
       slots.remove(question)
-      given.takeBack(question.id)
+      takeBack(question)
     },
 
     /** Further questions of the list. */
@@ -248,8 +259,9 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     write(question: QuestionItem, text: string): void {
       hasActed = true
       question.myAnswer = text
+      if (isTakenBack(question)) takeBack(question)
       // What is confirmed already waits for nothing.
-      draftOf(question).value = text === question.answerResult ? '' : text
+      else keepDraft(question, text === question.answerResult ? '' : text)
     },
 
     /** Has `send` hand the answers in, after those of other phones have joined them. */
@@ -261,7 +273,6 @@ export function useSession<Info>(parts: SessionParts<Info>) {
       const all = { questions: slots.lists.value, exams, seconds: clock.seconds.value }
       const reply = await (keeper.handIn?.(sendAll, all) ?? sendAll())
       isSettled = !failed(reply)
-      if (isSettled) keepChosen([])
       return reply
     },
   }
