@@ -27,7 +27,7 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
     return true
   }
 
-  /** What got no reply. The service flips a mark, so nobody knows how it stands there. */
+  /** Marks whose request got no reply. The service flips a mark, so nobody knows how these stand there. */
   const unsure = new Set<string>()
 
   /** Has the service flip a mark, unless it has done so already. Answers whether it stands as wanted. */
@@ -55,6 +55,12 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
     return agreed(reply, isQuiet)
   }
 
+  /** A question may have left its book though nobody said so: the reply got lost, or another phone was quicker. */
+  async function hasLeft({ id }: QuestionItem): Promise<boolean> {
+    const now = await kind.load(query, {})
+    return !failed(now) && !now.lists.some(question => sameId(question.id, id))
+  }
+
   const about = ({ id: exam_id }: QuestionItem) => ({ exam_id, course_id: info.value?.course_id })
 
   return {
@@ -79,11 +85,7 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
     async takeOut(question: QuestionItem): Promise<boolean> {
       const { mongodb_id } = question
       const reply = await takeOutOfWrong({ mongodb_id, year, chapter_id: info.value?.id })
-      const key = `out ${question.id}`
-      if (reply === undefined) unsure.add(key)
-      // It may have left without a word from the service, which then refuses to take it out again.
-      const wasGone = unsure.has(key) && reply !== undefined
-      if (!wasGone && !isDone(reply)) return false
+      if (failed(reply) && !(await hasLeft(question))) return isDone(reply)
       changed('questions')
       remove(question)
       if (kind.forgetsIn) {
