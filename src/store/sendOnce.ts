@@ -44,11 +44,17 @@ const lateMs = 30 * minuteMs
 const doubtsOf = (userId = session.user?.id) =>
   userRecord<Record<string, Doubt>>('doubts', userId, () => ({}))
 
+const isOpen = ({ until }: Doubt) => until > Date.now()
+function openDoubt(name: string): Doubt | undefined {
+  const doubt = doubtsOf().value[name]
+  return doubt && isOpen(doubt) ? doubt : undefined
+}
+
 /** The answer if a look hasn't found what was sent: it got lost, and can be sent again. */
 export const notThere: Refusal = { code: 0, msg: '', data: null, requestFail: true }
 
-/** Stands for an unknown number: higher than any that a look finds, so that nothing counts as new. */
-const unknown = Number.MAX_SAFE_INTEGER
+/** Stands for the number before sending if the service has refused to tell it. Nothing that is found later counts as new. */
+const untold = Number.MAX_SAFE_INTEGER
 
 const underWay = new Map<string, Promise<unknown>>()
 
@@ -72,45 +78,46 @@ export function sendOnce<Answer, Found>(
   const doubts = doubtsOf()
 
   function keepDoubt(before: number, ms: number): void {
-    const now = Date.now()
     doubts.change(all => {
-      for (const old in all) if (all[old]!.until < now) delete all[old]
-      all[name] = { before, until: now + ms }
+      for (const old in all) if (!isOpen(all[old]!)) delete all[old]
+      all[name] = { before, until: Date.now() + ms }
     })
   }
-  /** Whoever has gone meanwhile isn't told, and is not to send it again unawares. */
-  function settled<Outcome>(outcome: Outcome): Outcome {
-    if (isStillHere()) doubts.change(all => delete all[name])
+
+  /** The doubt ends with an answer, if the person is still here to hear it. Otherwise they find it when they are back. */
+  function answered<Outcome>(outcome: Outcome): Outcome {
+    if (outcome !== undefined && isStillHere()) doubts.change(all => delete all[name])
     return outcome
   }
 
-  const isNew = (found: Reply<Found | 0>, before: number): found is Found =>
-    !failed(found) && numberOf(found) > before
-
-  /** A busy service refuses what it tells at other times. */
-  const isSilent = (found: Reply<Found | 0>, before: number) => failed(found) && before < unknown
+  /** What has arrived since `before` was counted: 0 if nothing has, `undefined` if nobody has said. */
+  async function arrivedSince(before: number): Promise<Found | 0 | undefined> {
+    const found = await look.find()
+    if (!failed(found)) return numberOf(found) > before ? found : 0
+    // A busy service refuses what it tells at other times. Only one that has never told it counts as a no.
+    return found && before >= untold ? 0 : undefined
+  }
 
   async function deliver(): Promise<Reply<Answer | Found>> {
-    const known = doubts.value[name]
-    const doubt = known && known.until > Date.now() ? known : undefined
+    const doubt = openDoubt(name)
     let before = doubt?.before ?? 0
-    if (doubt || look.isOneOfMany) {
+    if (doubt) {
+      const earlier = await arrivedSince(before)
+      if (earlier !== 0) return answered(earlier)
+    } else if (look.isOneOfMany) {
       const now = await look.find()
       if (now === undefined) return undefined
-      // If the service refuses the look, it is sent all the same, but a later look can't prove anything.
-      if (!doubt) before = failed(now) ? unknown : numberOf(now)
-      else if (isNew(now, before)) return settled(now)
-      else if (isSilent(now, before)) return undefined // and might take it twice
+      before = failed(now) ? untold : numberOf(now)
     }
     if (!isStillHere()) return undefined
+
     keepDoubt(before, dayMs)
     const reply = await send()
-    // Refused, perhaps because the first one has arrived at last: only a look can tell.
-    if (reply !== undefined && !(doubt && failed(reply))) return settled(reply)
-    const after = isStillHere() ? await look.find() : undefined
-    if (after === undefined || isSilent(after, before)) return undefined
-    if (isNew(after, before)) return settled(after)
-    if (reply !== undefined) return settled(reply)
+    // In doubt, a refusal may mean that the earlier attempt has arrived at last: only a look can tell.
+    if (reply !== undefined && !(doubt && failed(reply))) return answered(reply)
+    const found = isStillHere() ? await arrivedSince(before) : undefined
+    if (found !== 0) return answered(found)
+    if (reply !== undefined) return answered(reply)
     keepDoubt(before, lateMs) // it may still be on its way
     return notThere
   }
@@ -121,22 +128,22 @@ export function sendOnce<Answer, Found>(
   return sending as Promise<Reply<Answer | Found>>
 }
 
-/** Whether nobody knows if it has arrived. */
-export const isInDoubt = (name: string): boolean => (doubtsOf().value[name]?.until ?? 0) > Date.now()
+/** Whether something that was sent under this name may or may not have arrived. */
+export const isInDoubt = (name: string): boolean => openDoubt(name) !== undefined
 
-/** What may or may not have arrived, of names that begin with `kind`: the rest of each name. */
+/** All names in doubt that begin with `kind`: the rest of each. */
 export const inDoubt = (kind: string): string[] =>
-  Object.entries(doubtsOf().value)
-    .filter(([name, { until }]) => name.startsWith(`${kind} `) && until > Date.now())
-    .map(([name]) => name.slice(kind.length + 1))
+  Object.keys(doubtsOf().value)
+    .filter(name => name.startsWith(`${kind} `) && isInDoubt(name))
+    .map(name => name.slice(kind.length + 1))
 
 /**
- * Call it when one more has arrived of what is told only by its number, whatever its name: it proves none of the others
- * of this `kind`.
+ * Call it when something has arrived that a look can only count, such as a gift. It is one more for all that are in doubt
+ * under names of this `kind`, and proves none of them.
  */
-export function countsForNoOther(kind: string): void {
+export function provesNoOther(kind: string): void {
   doubtsOf().change(all => {
-    for (const name in all) if (name.startsWith(`${kind} `)) all[name]!.before++
+    for (const rest of inDoubt(kind)) all[`${kind} ${rest}`]!.before++
   })
 }
 
@@ -146,5 +153,5 @@ export function countsForNoOther(kind: string): void {
  */
 export function hasSeen(name: string, found: number): void {
   const doubts = doubtsOf()
-  if (found > (doubts.value[name]?.before ?? unknown)) doubts.change(all => delete all[name])
+  if (found > (doubts.value[name]?.before ?? untold)) doubts.change(all => delete all[name])
 }
