@@ -53,6 +53,8 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     keepsOrder: row.keepsOrder,
     refused: order.refused,
     proof: () => proofs[sells](id, order.lines.value[0]?.title),
+    // Whatever else of it is in doubt has not arrived with this order.
+    paid: (_, order_id) => void (order_id && requests.showsOrders([{ id: order_id, status: 1 }])),
   })
 
   // Not during or after a payment: if that was the last piece, there is no price any more.

@@ -15,7 +15,6 @@ const isPaidAfterAll = vi.hoisted(() => vi.fn(async () => 0))
 vi.mock('../requests', async load => ({
   ...(await load<object>()),
   isOrderPaid: () => ({ find: isPaidAfterAll }),
-  showsOrders: async () => {},
 }))
 
 beforeEach(() => {

@@ -8,7 +8,7 @@ import { isInDoubt, notThere, sendOnce, type Look } from '@/store/sendOnce'
 import { whoIsHere } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import { noReply } from '@/utils/texts'
-import { isOrderPaid, showsOrders } from '../requests'
+import { isOrderPaid } from '../requests'
 import type { Prepared } from '../types'
 import type { Price } from './usePrice'
 
@@ -35,8 +35,8 @@ interface PurchaseRow<What> {
   proof?(what: What): [name: string, look: Look]
   /** Called when the service has refused the order: the page may be out of date. */
   refused?(): void
-  /** Called after the payment, before other pages are told. */
-  paid?(what: What): void
+  /** Called after the payment, before other pages are told. The order's id is known if this purchase has made it. */
+  paid?(what: What, order_id?: number): void
 }
 
 /** "unanswered": no reply has said whether it is paid. A second try looks that up first. */
@@ -44,6 +44,8 @@ export type Outcome = 'paid' | 'failed' | 'unanswered'
 
 /** How long a popup takes to close before the next one may open. */
 const popupClosesMs = 200
+
+const working = <Answer>(work: Promise<Answer>) => showWork(work, '提交中...')
 
 /**
  * Sells something: makes the order, lets the person pay, and finds out the result.
@@ -79,7 +81,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     const kept = row.keepsOrder && outcome.value ? order_id : undefined
     let prepared: Prepared = {}
     if (row.order && !kept) {
-      const reply = await showWork(row.order(way, what), '提交中...')
+      const reply = await working(row.order(way, what))
       if (failed(reply)) return reply
       prepared = reply
       order_id = reply.order_id
@@ -87,16 +89,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     }
     if (!isStillHere()) return undefined
     if (row.prepare) {
-      const reply = await showWork(row.prepare(order_id, way, what), '提交中...')
-      if (reply && failed(reply) && kept) {
-        // It was paid after all, or cancelled meanwhile.
-        const paid = await showWork(isOrderPaid(kept).find(), '提交中...')
-        if (paid === undefined) return undefined
-        if (!failed(paid) && paid) return true
-        order_id = undefined
-        return attempt(way, what)
-      }
-      if (failed(reply)) return reply
+      const reply = await working(row.prepare(order_id, way, what))
+      if (failed(reply)) return kept && reply ? replaceOrder(kept, way, what) : reply
       prepared = reply
       if (way === 'coins' || !isDue(reply)) return true
     }
@@ -109,15 +103,26 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     return (await payment.pay(request(prepared, way as PaymentRequest['provider']))) || undefined
   }
 
+  /** The service takes no payment for the kept order. Unless it is paid after all, another one is made and paid. */
+  async function replaceOrder(kept: number, way: Way, what: What): Promise<Reply<true>> {
+    const isPaid = await working(isOrderPaid(kept).find())
+    if (isPaid !== 0) return failed(isPaid) ? undefined : true
+    order_id = undefined
+    return attempt(way, what)
+  }
+
+  /** Pays once, however often a reply gets lost. Without a `proof` the payment channel's answer counts. */
+  async function payOnce(way: Way, what: What): Promise<Reply<unknown>> {
+    const send = () => attempt(way, what)
+    if (!row.proof) return (await send()) ?? notThere
+    const [name, look] = row.proof(what)
+    return sendOnce(name, { ...look, find: () => working(look.find()) }, send)
+  }
+
   async function buy(way: Way, what: What): Promise<Outcome | undefined> {
     isAsked = false
     isStillHere = whoIsHere()
-    const proof = row.proof?.(what)
-    const send = () => attempt(way, what)
-    // Without a `proof` the payment channel's answer counts.
-    const shown = ([name, look]: [string, Look]) =>
-      [name, { ...look, find: () => showWork(look.find(), '提交中...') }] as const
-    const reply = proof ? await sendOnce(...shown(proof), send) : ((await send()) ?? notThere)
+    const reply = await payOnce(way, what)
     if (!isStillHere()) return undefined
     if (!failed(reply)) return 'paid'
     if (isAsked) {
@@ -157,8 +162,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       const how = await buy(way, what)
       if (how === 'paid') {
         if (!page.onTop && told !== 'elsewhere') toast('订单支付成功')
-        row.paid?.(what)
-        if (order_id) void showsOrders([{ id: order_id, status: 1 }]) // it proves no other purchase
+        row.paid?.(what, order_id)
         changed('courses')
       }
       if (how && told === 'result') page.later(popupClosesMs, () => end(how))
