@@ -39,7 +39,8 @@ let ownerBefore: LoginUser['id'] | undefined
 function pageOnTop(): string | undefined {
   const page = currentPage()
   const owner = session.user?.id ?? ownerBefore
-  return page && JSON.stringify({ route: page.route, query: page.query, owner } satisfies Left)
+  const query = { ...page?.query, ...page?.choices }
+  return page && JSON.stringify({ route: page.route, query, owner } satisfies Left)
 }
 
 /**
@@ -47,8 +48,8 @@ function pageOnTop(): string | undefined {
  *
  *     if (!session.token) return openSignIn()
  *
- * After the sign-in, the page that was on top opens anew with the same query. So all that it needs must be in its query,
- * and texts in a `draft`. If another user signs in, the home tab opens instead.
+ * After the sign-in, the page that was on top opens anew with the same query. So all that it needs must be in its query or
+ * its `choices`, and texts in a `draft`. If another user signs in, the home tab opens instead.
  *
  * With a `query`, the login page closes all other pages. A page is returned to only if the query names one in `from`.
  */

@@ -53,6 +53,8 @@ export class Page {
    * one that it is left for. Typing says it by itself.
    */
   staysOffline = false
+  /** What the person has chosen here. It is added to the query when the page opens anew after a sign-in. */
+  readonly choices: Record<string, string> = {}
   /** The element that scrolls the page. */
   scroller: HTMLElement | null = null
 

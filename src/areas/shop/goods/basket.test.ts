@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { basket } from './basket'
+
+const page = vi.hoisted(() => ({ query: {}, choices: {} }))
+vi.mock('@/phone/pages', () => ({ usePage: () => page }))
 
 const course = { price: '99.00', original_price: '199.00' }
 const addOns = [
@@ -27,4 +30,6 @@ test.each([
   expect(ids()).toEqual(first)
   order.tick(2)
   expect(order.totals.value.price).toBe(startsTicked ? 1020 : 530)
+  order.reset()
+  expect(ids(), 'what was unticked stays so').toEqual(startsTicked ? [1] : [])
 })

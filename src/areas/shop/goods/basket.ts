@@ -1,4 +1,5 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
+import { usePage } from '@/phone/pages'
 import { hundredths, type Amount } from '@/utils/money'
 
 export interface Priced {
@@ -16,45 +17,43 @@ interface Basket<AddOn> {
 }
 
 /**
- * What the person has unticked is not ticked again when another variant offers it, too, or when the page opens anew after
- * a sign-in.
- */
-const refused = new Set<number>()
-
-/**
  * Goods with the add-ons that the person has ticked. Amounts are in hundredths.
  *
  *     const order = basket({ goods: () => variant.value, offered: () => bundle.data.value?.lists ?? [] })
  *     <AddOnList :add-ons :ticked="order.ticked.value" @tick="order.tick" />
  *
- * Call `reset` when another variant is chosen: the ticked add-ons belonged to the one before.
+ * Call `reset` when another variant is chosen: the ticked add-ons belonged to the one before. What was unticked stays so.
+ * After a sign-in the page opens anew, and the person finds their choice again.
  */
 export function basket<AddOn extends Priced & { id: number }>({
   goods,
   offered,
   startsTicked = false,
 }: Basket<AddOn>) {
-  /** The ids of ticked add-ons, in the order of the taps; undefined before the first tap. */
-  const chosen = ref<readonly number[]>()
-  const first = () => (startsTicked ? offered().flatMap(({ id }) => (refused.has(id) ? [] : id)) : [])
-  const ids = computed(() => chosen.value ?? first())
+  const { query, choices } = usePage()
+  /** The ids of what the person has tapped, in the order of the taps. What they have unticked has a minus before it. */
+  const taps = ref((query.addOns ?? '').split(',').map(Number).filter(Boolean))
+  watch(taps, ids => (choices.addOns = ids.join()))
+
+  const untouched = () => offered().filter(({ id }) => !taps.value.includes(id) && !taps.value.includes(-id))
+  const ids = computed(() => [
+    ...(startsTicked ? untouched().map(({ id }) => id) : []),
+    ...taps.value.filter(id => id > 0),
+  ])
   const ordered = computed(() => ids.value.flatMap(id => offered().find(addOn => addOn.id === id) ?? []))
 
   return {
     ticked: computed<ReadonlySet<number>>(() => new Set(ids.value)),
     /** The ticked add-ons, in the order of the taps. */
     ordered,
-    isTouched: computed(() => chosen.value !== undefined),
+    isTouched: computed(() => taps.value.length > 0),
     totals: computed(() => totalsOf([goods() ?? { price: 0 }, ...ordered.value])),
 
     tick(id: number): void {
-      const others = ids.value.filter(known => known !== id)
-      const isRefused = others.length < ids.value.length
-      chosen.value = isRefused ? others : [...others, id]
-      if (isRefused) refused.add(id)
-      else refused.delete(id)
+      const others = taps.value.filter(known => Math.abs(known) !== id)
+      taps.value = [...others, ids.value.includes(id) ? -id : id]
     },
-    reset: () => void (chosen.value = undefined),
+    reset: () => void (taps.value = taps.value.filter(id => startsTicked && id < 0)),
   }
 }
 
