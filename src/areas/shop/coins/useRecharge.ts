@@ -1,9 +1,9 @@
 import { applePurchases, type IapTransaction } from '@/phone/outside/applePurchases'
 import { modal, toast } from '@/phone/overlays'
-import { currentPage } from '@/phone/pages'
+import { usePage } from '@/phone/pages'
 import { storedRecord } from '@/phone/storage'
 import { failed, isDone, type Reply } from '@/request'
-import { session, type LoginUser } from '@/store/session'
+import { session, whoIsHere, type LoginUser } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import { once } from '@/utils/once'
 import { creditPurchase, recoverPurchase } from '../requests'
@@ -15,7 +15,10 @@ const noUser = {
   showCancel: false,
 }
 
-/** Who has paid for what the App Store still keeps, by the name that went with it. What a guest buys is whoever's comes. */
+/**
+ * Who has paid for what the App Store still keeps, by the purchase's name. What a guest has bought is not in here: it goes to
+ * whoever signs in after them.
+ */
 const buyers = storedRecord<Record<string, LoginUser['id']>>('coinBuyers', () => ({}))
 const isOwn = ({ payment }: IapTransaction) =>
   [undefined, session.user?.id].includes(buyers.value[payment.username])
@@ -35,6 +38,8 @@ async function isOffered(): Promise<boolean | undefined> {
  * has credited the coins: otherwise the person could have paid for nothing. `credited` is called after each credit.
  */
 export function useRecharge(credited: () => void) {
+  const page = usePage()
+
   async function credit(purchase: IapTransaction, send: typeof creditPurchase): Promise<Reply<unknown>> {
     const reply = await send(purchase)
     if (failed(reply)) return reply
@@ -76,14 +81,15 @@ export function useRecharge(credited: () => void) {
     buy: once(async (pack?: CoinPack) => {
       if (!session.user) return void modal(noUser)
       if (!pack) return toast('请选择您要购买的商品')
-      const page = currentPage()
-      const productid = await showWork(prepare(pack), '正在支付...')
-      if (!productid || currentPage() !== page) return // nobody is asked to pay on another page
-      const name = `ORDERID${Date.now()}`
       const { id, tourist } = session.user
+      const isStillHere = whoIsHere()
+      const productid = await showWork(prepare(pack), '正在支付...')
+      // Nobody is asked to pay on another page, or for somebody else.
+      if (!productid || !page.onTop || !isStillHere()) return
+      const name = `ORDERID${Date.now()}`
       if (Number(tourist) !== 1) buyers.change(all => (all[name] = id))
       const purchase = await applePurchases.purchase(productid, name).catch(() => undefined)
-      if (purchase) isDone(await showWork(credit(purchase, creditPurchase), '正在支付...'))
+      if (purchase && isStillHere()) isDone(await showWork(credit(purchase, creditPurchase), '正在支付...'))
     }),
   }
 }
