@@ -23,7 +23,7 @@ export function useStudyLists(askForSubject: () => void) {
   const banks = usePagedList(page => studyCourses('banks', page), read)
   const lessons = usePagedList(page => studyCourses('lessons', page), read)
   const classes = shallowRef<HeldClassRow[]>([])
-  /** Undefined until somebody has chosen one. */
+  /** The number of the chosen tab. */
   const chosen = ref<number>()
 
   const newestClasses = latest(memberClasses)
@@ -53,15 +53,9 @@ export function useStudyLists(askForSubject: () => void) {
     { name: '我的题库', list: banks },
     ...(lessons.rows.value.length ? [{ name: '单节课程', list: lessons }] : []),
   ])
-  /** Without a choice, the first list that has something. */
+  const firstFilled = computed(() => tabs.value.findIndex(({ list }) => list.rows.value.length))
   const current = computed({
-    get: () =>
-      tabs.value[chosen.value ?? -1]
-        ? chosen.value!
-        : Math.max(
-            0,
-            tabs.value.findIndex(({ list }) => list.rows.value.length),
-          ),
+    get: () => (tabs.value[chosen.value ?? -1] ? chosen.value! : Math.max(0, firstFilled.value)),
     set: index => (chosen.value = index),
   })
   return { tabs, current, classes, reload, clear }
