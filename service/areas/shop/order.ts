@@ -1,6 +1,6 @@
 import type { ShippingAddress } from '@/areas/shop/types'
 import { timeFormat } from '@/utils/dates'
-import type { SoldKind } from './sold'
+import type { Ref, SoldKind } from './sold'
 
 /** Amounts are hundredths here; replies write them with `yuan`. */
 export interface OrderLine {
@@ -61,6 +61,8 @@ export interface Order extends Priced {
    * Of anything else: 0 not asked for, 1 asked for, 2 refunded, 3 refused.
    */
   refund_status: number
+  /** What the buyer got with it at no cost. */
+  companions?: Ref[]
   /** Paid with coins, not through a channel. */
   withCoins?: boolean
   /** Bought in the shop for points. */

@@ -6,7 +6,7 @@ import { firstOrders } from './firstOrders'
 import { newOrder, type Given, type Order } from './order'
 import { grant, rightTo, type Kind } from './ownership'
 import { addPoints } from './points'
-import { give, has, takeBack } from './sold'
+import { companionsOf, give, has, takeBack, type Ref } from './sold'
 
 /** An unpaid order is cancelled after this time. */
 export const unpaidForMs = 1_800_000
@@ -51,6 +51,12 @@ export function requiredOrder(call: Call, field = 'order_id'): Order {
   return found
 }
 
+/** All that became the buyer's with an order. */
+const contentsOf = ({ lines, companions = [] }: Order): Ref[] => [
+  ...lines.map(({ kind, id }): Ref => [kind, id]),
+  ...companions,
+]
+
 const buyer = (world: World, order: Order) => accounts(world).find(({ id }) => id === order.owner)
 
 /** The order is paid: coupon and points go now, and what was bought is theirs. */
@@ -58,7 +64,9 @@ export function settle(world: World, order: Order): void {
   const account = buyer(world, order)
   if (account && order.coupon) spendCoupon(world, account, order.coupon.id)
   if (account && order.points) addPoints(world, account, -order.points.score)
-  for (const { kind, id } of order.lines) give({ world, account }, [kind, id])
+  const call = callAs(world, order.owner)
+  order.companions = order.lines.flatMap(({ kind, id }) => companionsOf(call, [kind, id]))
+  for (const ref of contentsOf(order)) give({ world, account }, ref)
   order.status = order.kind === 'product' ? 1 : 3
 }
 
@@ -66,7 +74,7 @@ export function settle(world: World, order: Order): void {
 export function passOnOrders(world: World, from: Account, to: Account): void {
   for (const order of orders(world).filter(({ owner }) => owner === from.id)) {
     order.owner = to.id
-    for (const { kind, id } of order.lines) {
+    for (const [kind, id] of contentsOf(order)) {
       const right = rightTo(callAs(world, from.id), kind as Kind, id)
       if (right) grant(world, to, kind as Kind, id, right)
     }
@@ -78,5 +86,5 @@ export function undo(world: World, order: Order): void {
   const account = buyer(world, order)
   if (account && order.points) addPoints(world, account, order.points.score)
   if (order.withCoins) addCoins(world, order.owner, order.due)
-  for (const { kind, id } of order.lines) takeBack({ world, account }, [kind, id])
+  for (const ref of contentsOf(order)) takeBack({ world, account }, ref)
 }

@@ -72,7 +72,7 @@ const products = new Map(
       cover_img: `/service/media/${cover}.png`,
       price,
       original_price: (Number(price) * 1.5).toFixed(2),
-      label: ['考点全覆盖', '名师主编', '包邮'].slice(0, 1 + (index % 3)),
+      label: ['考点全覆盖', '名师主编', '正版现货'].slice(0, 1 + (index % 3)),
       badge_type: [1, 2, 0, 0, 0][index % 5]!,
       sale_num: 12345 - index * 389,
       isPosted: true,

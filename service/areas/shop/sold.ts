@@ -79,6 +79,10 @@ export function has(call: Call, { kind, id }: { kind: SoldKind; id: number }): b
 export const addOnsOf = (call: Call, ref: Ref): Ref[] =>
   (sold(call, ref).addOns ?? []).filter(([kind, id]) => !has(call, { kind, id }))
 
+/** What comes with something at no cost, and is not the caller's already. */
+export const companionsOf = (call: Call, ref: Ref): Ref[] =>
+  (sold(call, ref).frees ?? []).filter(([kind, id]) => !has(call, { kind, id }))
+
 export function give(to: Buyer, [kind, id]: Ref): void {
   const shelf = shelves.get(kind)
   if (shelf?.give) shelf.give(to, id)
