@@ -5,7 +5,7 @@ import { noReply } from '@/utils/texts'
 /** The body of every reply. */
 export interface ReplyEnvelope<T = unknown> {
   /** 1 success; 0 refused, with a message for the user; 201 to 203 the session is over; 301 choose a subject first. */
-  code: number | string
+  code: number
   msg: string
   data: T
 }
@@ -22,8 +22,8 @@ export interface Refusal extends ReplyEnvelope {
 export type Reply<T> = T | Refusal | undefined
 
 /** The service no longer takes the token. */
-export const endsSession = ({ code }: ReplyEnvelope) => [201, 202, 203].includes(Number(code))
-const refuses = (reply: ReplyEnvelope) => [0, 301].includes(Number(reply.code)) || endsSession(reply)
+export const endsSession = ({ code }: ReplyEnvelope) => [201, 202, 203].includes(code)
+const refuses = (reply: ReplyEnvelope) => [0, 301].includes(reply.code) || endsSession(reply)
 
 /** Whether there was no reply, or a refusal. Use it after each request that reads something. */
 export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
@@ -43,7 +43,7 @@ export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
  */
 export function isDone<T>(reply: Reply<T>): reply is T {
   if (!failed(reply)) return true
-  const saysNothing = !reply || (Number(reply.code) === 0 && !reply.msg)
+  const saysNothing = !reply || (reply.code === 0 && !reply.msg)
   if (saysNothing && currentPage()?.route !== 'pages/err/err') toast(noReply)
   return false
 }
@@ -51,7 +51,29 @@ export function isDone<T>(reply: Reply<T>): reply is T {
 /** Repeats a request as a guest if the session has ended. */
 export async function orAsGuest<T>(ask: () => Promise<Reply<T>>): Promise<Reply<T>> {
   const reply = await ask()
-  return failed(reply) && Number(reply?.code) === 202 ? ask() : reply
+  return failed(reply) && reply?.code === 202 ? ask() : reply
+}
+
+/** Fields that are numbers, by the end of their names. */
+const states =
+  'status|type|is|read|unlock|appointment|release|urge|feedback|teacher|svip|tourist|has_live|im_guide'
+const counts = 'num|more|total|page|score|integral|level|length|view_max|minutes|participants|last_day|step'
+const others = 'sort|top|section_no|compose|latex|tof|similar|virtual|rts|order_addr'
+const isNumber = new RegExp(`^is_|(^|_)(${states}|${counts}|${others})$`)
+
+/**
+ * The service sends some numbers as text, "1" for 1. They are turned into numbers here, so that pages can compare them.
+ * Everything else stays as it came: ids, prices, phone numbers and answers are text that may consist of digits only.
+ */
+export function withNumbers<Answer>(answer: Answer): Answer {
+  const fields = answer as Record<string, unknown>
+  for (const name in fields) {
+    const value = fields[name]
+    if (typeof value === 'object') withNumbers(value)
+    else if (typeof value === 'string' && /^-?\d+$/.test(value) && isNumber.test(name))
+      fields[name] = Number(value)
+  }
+  return answer
 }
 
 /** The fields in which the service sends lists. */

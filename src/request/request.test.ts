@@ -56,6 +56,24 @@ test('what a page gets for each reply', async () => {
   expect(failed(await cm('index/a/b'))).toBe(true)
 })
 
+test('numbers that come as text are numbers for the pages; ids, prices and answers stay text', async () => {
+  const sent = {
+    info: { status: '1', buy_status: '0', is_read: '0', v3_is: '1', total_num: '12', edit_status: '-1' },
+    lists: [{ id: '7', mobile: '13800000001', price: '59', order_no: '20260501', type: '3', answer: '1' }],
+    more: '0',
+    type: 'GROUP',
+    score: '86.50',
+    title: '2026',
+  }
+  fetched.mockImplementationOnce(body({ code: '1', msg: '', data: sent }))
+  expect(await cm('index/a/b')).toEqual({
+    ...sent,
+    info: { status: 1, buy_status: 0, is_read: 0, v3_is: 1, total_num: 12, edit_status: -1 },
+    lists: [{ ...sent.lists[0], type: 3 }],
+    more: 0,
+  })
+})
+
 test('a compressed reply is read like any other', async () => {
   const bytes = zlibSync(new TextEncoder().encode(JSON.stringify({ code: 1, msg: 'ok', data: { a: '护' } })))
   fetched.mockResolvedValueOnce(new Response(btoa(String.fromCharCode(...bytes))))

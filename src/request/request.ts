@@ -7,7 +7,7 @@ import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { endSession } from '@/store/signIn'
 import type { RequestOptions } from './apis'
-import { endsSession, withLists, type ReplyEnvelope } from './reply'
+import { endsSession, withLists, withNumbers, type ReplyEnvelope } from './reply'
 
 declare module '@/phone/events' {
   interface GlobalEvents {
@@ -23,7 +23,7 @@ const silentMessage = '还未注册IM账户'
 export function userHeaders(): Record<string, string> {
   const { user } = session
   if (!user) return {}
-  const headers: Record<string, string> = { tourist: Number(user.tourist) === 1 ? '1' : '' }
+  const headers: Record<string, string> = { tourist: user.tourist === 1 ? '1' : '' }
   if (user.token) Object.assign(headers, { WxToken: user.token, Authorization: user.token })
   return headers
 }
@@ -60,11 +60,10 @@ export async function request(
   // Whoever is signed in by now has nothing to do with what was asked before.
   const isStillHere = session.token === token
   if (endsSession(envelope)) {
-    if (isStillHere)
-      endSession(GoLogin202 && !isContract && Number(envelope.code) === 202 ? 'guest' : 'expired')
+    if (isStillHere) endSession(GoLogin202 && !isContract && envelope.code === 202 ? 'guest' : 'expired')
     return isContract ? envelope : { ...envelope, requestFail: true }
   }
-  switch (Number(envelope.code)) {
+  switch (envelope.code) {
     case 1:
       if (showToastSuccess && isStillHere) toast(envelope.msg, msOf(showToastSuccess, 2000))
       envelope.data = withLists(envelope.data ?? null)
@@ -105,7 +104,8 @@ export async function readEnvelope(reply: HttpReply): Promise<ReplyEnvelope | un
   try {
     const text = await reply.text()
     const body: unknown = text.trimStart().startsWith('{') ? JSON.parse(text) : await inflate(text)
-    return typeof body === 'object' && body !== null && 'code' in body ? (body as ReplyEnvelope) : undefined
+    if (typeof body !== 'object' || body === null || !('code' in body)) return undefined
+    return withNumbers({ ...(body as ReplyEnvelope), code: Number(body.code) })
   } catch {
     return undefined
   }

@@ -1,7 +1,7 @@
 import { send } from '@/phone/network'
 import { addressOf, api } from './apis'
-import type { Reply, ReplyEnvelope } from './reply'
-import { userHeaders } from './request'
+import type { Reply } from './reply'
+import { readEnvelope, userHeaders } from './request'
 
 export interface Uploaded {
   /** The path to send to the service. */
@@ -22,10 +22,10 @@ export async function upload(
   const { WxToken = '', Authorization = '' } = userHeaders()
   try {
     const reply = await send({ method: 'POST', url, headers: { WxToken, Authorization }, body })
-    const envelope = JSON.parse(await reply.text()) as ReplyEnvelope<Partial<Uploaded> | null>
-    const { data } = envelope
-    if (data?.url && data.fullurl) return { url: data.url, fullurl: data.fullurl }
-    return Number(envelope.code) === 1 ? undefined : { ...envelope, requestFail: true }
+    const envelope = await readEnvelope(reply)
+    const { url: path, fullurl } = (envelope?.data ?? {}) as Partial<Uploaded>
+    if (path && fullurl) return { url: path, fullurl }
+    return !envelope || envelope.code === 1 ? undefined : { ...envelope, requestFail: true }
   } catch {
     return undefined
   }

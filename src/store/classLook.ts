@@ -11,7 +11,7 @@ declare module '@/phone/storage' {
 /** Members of a private class see a look of their own, until they switch it off. */
 export const classLook = {
   get isOn(): boolean {
-    return Number(session.user?.svip) === 1 && storage.get('svip') !== 0
+    return session.user?.svip === 1 && storage.get('svip') !== 0
   },
 
   switch(on: boolean): void {
@@ -20,8 +20,8 @@ export const classLook = {
 }
 
 /** Keeps the service's answer whether the user `id` is a member. Returns true the first time they are. */
-export function keepMembership(id: LoginUser['id'], svip: unknown): boolean {
-  const isMember = Number(svip) === 1
+export function keepMembership(id: LoginUser['id'], svip: number | undefined): boolean {
+  const isMember = svip === 1
   session.update(id, { svip: isMember ? 1 : 0 })
   const isNew = isMember && storage.get('svip') === undefined
   if (isNew) classLook.switch(true)

@@ -42,9 +42,9 @@ async function signIn(): Promise<boolean> {
   // Once it is signed in, the client restores the connection by itself.
   if (messaging.userID || !user?.token || isOffline()) return true
 
-  const access = await cm<{ type: number | string } | null>(api.centerIm, {}, quietly)
+  const access = await cm<{ type: number } | null>(api.centerIm, {}, quietly)
   if (access === undefined) return false
-  if (failed(access) || Number(access?.type) !== 1) return true
+  if (failed(access) || access?.type !== 1) return true
   const reply = await askMessagingIdentity()
   if (reply === undefined) return false
   if (failed(reply) || !reply?.info || session.token !== user.token) return true
@@ -124,7 +124,7 @@ const comingsAndGoings: Record<number, [title: string, verb: string]> = {
 function noticeForTeacher(message: ImMessage): void {
   const tip = tipOf(message)
   const [title, verb] = comingsAndGoings[tip?.operationType ?? 0] ?? []
-  if (!title || Number(session.user?.teacher) !== 1) return
+  if (!title || session.user?.teacher !== 1) return
   void localNotice(`${title}推送`, `${message.nick}-${verb}${tip?.groupProfile?.groupName ?? ''}`)
 }
 

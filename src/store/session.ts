@@ -1,18 +1,19 @@
 import { shallowRef } from 'vue'
 import { restartApp } from '@/phone/device'
 import { storage } from '@/phone/storage'
+import { withNumbers } from '@/request/reply'
 
 /** The signed-in user, as the sign-in reply gave it. */
 export interface LoginUser {
   id: number | string
   token?: string
-  tourist?: number | string
+  tourist?: number
   nickname?: string
   avatar?: string
   mobile?: string
   basic_type?: number | string
-  svip?: number | string
-  teacher?: number | string
+  svip?: number
+  teacher?: number
   im_account?: string
   plat_form?: string
   /** Account and signature of the messaging service. */
@@ -41,11 +42,14 @@ export const privateKeys = ['ptAddress', 'userInfo', 'keywordClass', 'searchRrco
  */
 export const ownKeys = [...privateKeys, 'mobile', 'svip', 'curPlanName', 'exam_info', 'changeIsGoEvauate']
 
-const user = shallowRef(storage.get('user'))
+/** Earlier versions of the app stored numbers as the service had sent them. */
+const storedUser = () => withNumbers(storage.get('user'))
+
+const user = shallowRef(storedUser())
 addEventListener('storage', event => {
   if (event.key !== 'user' && event.key !== null) return
   const before = user.value?.id
-  user.value = storage.get('user')
+  user.value = storedUser()
   // Somebody else has signed in in another window. The pages that are open here belong to the user before.
   if (String(before) !== String(user.value?.id)) restartApp()
 })
@@ -70,7 +74,7 @@ export const session = {
 
   /** Changes fields of the user `id`; does nothing when somebody else, or nobody, is signed in by now. */
   update(id: LoginUser['id'] | undefined, fields: Partial<LoginUser>): void {
-    const stored = storage.get('user')
+    const stored = storedUser()
     if (!stored || id === undefined || String(stored.id) !== String(id)) return
     user.value = { ...stored, ...fields }
     storage.set('user', user.value)

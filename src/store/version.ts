@@ -10,9 +10,9 @@ export interface VersionCheckReply {
   /** Whether there is a newer version. */
   update: boolean
   /** 1 a full package or the store's page, 2 a package that is installed in place. */
-  type: number | string
+  type: number
   /** 1 leaves the person no choice. */
-  force_type: number | string
+  force_type: number
   content: string
   url: string
 }
@@ -44,14 +44,14 @@ export async function update(manual?: 1, asked = askForVersion()): Promise<void>
     return
   }
 
-  const forced = Number(reply.force_type) === 1
+  const forced = reply.force_type === 1
   const ask = () =>
     modal({ title: '新的版本已发布', content: reply.content, showCancel: !forced, stays: forced })
-  if (Number(reply.type) === 1) {
+  if (reply.type === 1) {
     if (!(await ask())) return
     if (forced) await allUpdate(reply.url)
     else packages.openStore(systemType() === 2 ? settings.iosStoreUrl : settings.androidStoreUrl)
-  } else if (Number(reply.type) === 2) {
+  } else if (reply.type === 2) {
     if (!(manual ? await ask() : forced)) return
     // Who has asked for it waits, and begins nothing that the restart would end.
     if (manual) showLoading('正在下载')

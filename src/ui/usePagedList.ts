@@ -41,7 +41,7 @@ export function usePagedList<Answer, Row>(
     answer: Answer,
     page: number,
     before: readonly Row[],
-  ) => { rows: readonly Row[]; more: boolean | number | string | undefined },
+  ) => { rows: readonly Row[]; more: boolean | number | undefined },
 ): PagedList<Row> {
   const rows = shallowRef<readonly Row[]>([])
   const state = ref<ListState>('ready')
@@ -62,7 +62,7 @@ export function usePagedList<Answer, Row>(
         if (failed(answer)) return
         const part = read(withLists(answer), page, listed)
         listed = [...listed, ...part.rows]
-        hasMore = Number(part.more) > 0
+        hasMore = Boolean(part.more)
       }
       rows.value = listed
       next = page

@@ -25,5 +25,5 @@ export function keepProfile(id: LoginUser['id'] | undefined, profile: UserProfil
   const mobile = profile.mobile_full || profile.mobile
   if (mobile) session.update(id, { mobile })
   keepMembership(id, profile.svip)
-  if (Number(profile.svip) !== 1) classLook.switch(false)
+  if (profile.svip !== 1) classLook.switch(false)
 }

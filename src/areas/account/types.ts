@@ -9,7 +9,7 @@ export interface UserProfile {
   /** Whole days since the user joined. */
   days: number
   /** 1 for members of a private class. */
-  svip: number | string
+  svip: number
   level: number
   level_name: string
   /** Questions answered today and this week, and days of study in all. */
@@ -31,7 +31,7 @@ export interface ReadFlags {
 export interface AdvertItem {
   id: number | string
   /** The place it stands at. */
-  type: number | string
+  type: number
   image: string
   /** One of our pages, a web address, or nothing. */
   url: string

@@ -38,8 +38,8 @@ export function chapterModes(page: Page, course_id: Id, chapter_id: Id): Mode[] 
 
 /** The same for banks of every kind: some hold mock exams, and English chapters are practised on a web page. */
 export function modesOf(page: Page, bank: BankInfo, { id, category_type }: ChapterItem): Mode[] {
-  const holdsMockExams = Number(bank.type) === 6
-  if (Number(category_type) === 1) {
+  const holdsMockExams = bank.type === 6
+  if (category_type === 1) {
     const openWebPage = () =>
       holdsMockExams || navigateTo('pages1/web_view/englishExam', { course_id: bank.id, chapter_id: id })
     return [mode('练习模式', openWebPage)]

@@ -22,8 +22,7 @@ export const groupsOf = (account: string) =>
     account,
   })
 
-export const isTeacher = (account: string) =>
-  cm<{ teacher?: number | string }>(api.imCheck_teacher, { account })
+export const isTeacher = (account: string) => cm<{ teacher?: number }>(api.imCheck_teacher, { account })
 
 /** The members of a group whose names hold `keywords`, for teachers. */
 export const searchMembers = (group_id: string, keywords: string) =>

@@ -7,7 +7,7 @@ export interface VideoChapter {
   id: Id
   name: string
   /** Above 0 on the first chapter: the chapters stand in sections. */
-  section_no?: number | string
+  section_no?: number
   section_name?: string
   /** How many lessons it has. */
   node_num: number

@@ -35,7 +35,7 @@ export const changeOrder = (endpoint: Endpoint, id: number) => post(endpoint, { 
 
 /** Prepares the payment of an unpaid order. Type 3 comes from the points shop, which has its own endpoint. */
 export const payOrder = ({ id, type }: Pick<ShopOrder, 'id' | 'type'>) =>
-  post<Prepared>(Number(type) === 3 ? api.integralOrderPay : api.productOrderPay, { order_id: id })
+  post<Prepared>(type === 3 ? api.integralOrderPay : api.productOrderPay, { order_id: id })
 
 /** How to reach customer service about a course (type 1) or a class (3). */
 export const afterSale = (id: number, type: 1 | 3) => cm<ServiceReply>(api.service_info, { id, type })
@@ -59,7 +59,7 @@ export const sendWaybill = (waybill: { id: Id; refund_no: string; refund_code: s
 export const isGivenBack = (id: Id) =>
   isThere(
     () => order(id, { showToast: false }),
-    ({ info }) => Number(info.status) === 5,
+    ({ info }) => info.status === 5,
   )
 export const hasWaybill = (id: Id, refund_no: string) =>
   isThere(

@@ -6,7 +6,7 @@ import type { Book } from './books'
 /** A question as its card shows it: a numbered box. */
 export interface CardQuestion {
   id: Id
-  sort: number | string
+  sort: number
   type: number
   answer: string
   /** "" when there is none. */

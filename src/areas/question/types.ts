@@ -20,7 +20,7 @@ export interface QuestionOption {
 /** A question as the service sends it, and what the person did with it. */
 export interface QuestionItem {
   id: Id
-  sort: number | string
+  sort: number
   type: QuestionType
   /** Shown in place of the type. */
   tag_name?: string

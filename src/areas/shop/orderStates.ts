@@ -75,9 +75,8 @@ export interface OrderState {
 
 /** For finished orders, lists have the `status` 30 or 31 (rated); an order's own page has 3 and `evaluation_status`. */
 export function stateOf({ status, refund_status, evaluation_status }: OrderState): State | undefined {
-  if (Number(status) === 5) return states[`5/${refund_status}`]
-  if (Number(status) === 3 && evaluation_status !== undefined)
-    return states[Number(evaluation_status) ? '31' : '30']
+  if (status === 5) return states[`5/${refund_status}`]
+  if (status === 3 && evaluation_status !== undefined) return states[evaluation_status ? '31' : '30']
   return states[String(status)]
 }
 

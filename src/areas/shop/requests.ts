@@ -106,7 +106,7 @@ const quietly = { showToast: false }
 export const ownsCourse = (id: Id) =>
   isThere(
     () => cm<Bundle>(api.thirdCourseBinding, { id }, quietly),
-    ({ buy_status }) => Number(buy_status) === 1,
+    ({ buy_status }) => buy_status === 1,
   )
 
 export const ownsClass = (id: Id) =>

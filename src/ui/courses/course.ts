@@ -11,8 +11,8 @@ export const idOf = ({ id, course_id }: AnyCourse) => id ?? course_id
 
 const isOneOf =
   (...types: number[]) =>
-  ({ type, course_type }: AnyCourse) =>
-    types.includes(Number(type ?? course_type))
+  ({ type, course_type = 0 }: AnyCourse) =>
+    types.includes(type ?? course_type)
 
 export const isQuestionBank = isOneOf(1, 2)
 export const isVideoCourse = isOneOf(3, 4)

@@ -42,7 +42,7 @@ export type Place = keyof typeof places
 
 interface More {
   /** For the catalogue of a video course: 1 hides how many study it. */
-  svip?: number | string
+  svip?: number
   /** For the goods page: which kind of goods is paid. */
   payType?: number
 }
@@ -59,7 +59,7 @@ export function courseTarget(course: ListedCourse, from: Place, more: More = {})
   if (newer && (Number(course[newer.by]) === 1 || isEbook(course)))
     return [isVideoCourse(course) ? newerCourse : newer.banks, { course_id: id, type: 1 }]
   if (isVideoCourse(course)) return ['pages1/video_list/video_list', { id, svip }]
-  return [Number(temp_type) === 1 ? 'pages1/topic_list/topic_list' : 'pages1/topic_list/unfold_list', { id }]
+  return [temp_type === 1 ? 'pages1/topic_list/topic_list' : 'pages1/topic_list/unfold_list', { id }]
 }
 
 export function openCourse(course: ListedCourse, from: Place, more?: More): void {

@@ -3,7 +3,7 @@ import type { BankInfo, ChapterItem } from '../types'
 
 /** The chapter that the person practised last, unless it has been locked since. */
 export const isContinued = ({ last_id }: BankInfo, { id, lock_status }: ChapterItem) =>
-  sameId(last_id ?? '', id) && Number(lock_status) === 1
+  sameId(last_id ?? '', id) && lock_status === 1
 
 export interface Section {
   no: number
@@ -14,9 +14,9 @@ export interface Section {
 /** The sections of a bank, in the order of their first chapters; none in a bank whose first chapter is in none. */
 export function sectionsOf(chapters: readonly ChapterItem[]): Section[] {
   const sections = new Map<number, Section>()
-  if (!(Number(chapters[0]?.section_no) > 0)) return []
+  if (!chapters[0]?.section_no) return []
   for (const chapter of chapters) {
-    const no = Number(chapter.section_no)
+    const no = chapter.section_no ?? 0
     const section = sections.get(no) ?? { no, name: chapter.section_name ?? '', chapters: [] }
     section.chapters.push(chapter)
     sections.set(no, section)

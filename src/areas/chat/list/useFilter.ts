@@ -32,7 +32,7 @@ const filters: Filter[] = [
 
 /** The filter of the list of conversations. The phone remembers it. */
 export function useFilter() {
-  const isTeacher = Number(session.user?.teacher) === 1
+  const isTeacher = session.user?.teacher === 1
   const offered = filters.filter(({ forTeachers }) => isTeacher || !forTeachers)
   const stored = storage.get('chatType')?.type
   const active = shallowRef(offered.find(({ id }) => id === stored) ?? everything)

@@ -2,7 +2,7 @@ import { api, cm, orAsGuest } from '@/request'
 import type { HeldCourseRow } from '../types'
 
 export interface OwnClass {
-  info: { name: string; video_course_num: number; exam_course_num: number; svip?: number | string }
+  info: { name: string; video_course_num: number; exam_course_num: number; svip?: number }
   video_courses: HeldCourseRow[] | null
   exam_courses: HeldCourseRow[] | null
 }

@@ -14,7 +14,7 @@ export const isOpen = ({ try_num = 0, free_status }: LessonNode, owned: boolean)
   owned || try_num > 0 || free_status === 1
 
 function studiedRate({ view_length, video_length }: LessonNode): string {
-  return view_length && Number(video_length) > 0 ? ((view_length / video_length!) * 100).toFixed(2) : '0.00'
+  return view_length && video_length ? ((view_length / video_length) * 100).toFixed(2) : '0.00'
 }
 
 /** The page of a lesson, with what it tells of its course. */

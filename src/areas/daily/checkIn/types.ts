@@ -6,7 +6,7 @@ interface CheckInInfo {
   do_day_num: number
   /** The rules, as markup. */
   bk_desc: string
-  score: number | string
+  score: number
 }
 
 export interface CheckIns {

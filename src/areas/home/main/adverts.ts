@@ -22,7 +22,7 @@ export function sortBanners(banners: readonly HomeBanner[]) {
     const place = places[banner.type]
     if (place) single[place] = banner
   }
-  return { carousel: banners.filter(({ type }) => Number(type) === 1), single }
+  return { carousel: banners.filter(({ type }) => type === 1), single }
 }
 
 const isPicture = (url: string) => url.includes('http') && /\.(jpe?g|png|gif)$/i.test(url)

@@ -20,7 +20,7 @@ export interface StudyRecord {
   correct_rate: number
   done_num: number
   /** How many people take part in today's questions. */
-  every_num?: number | string
+  every_num?: number
 }
 
 export interface OlderBanner {

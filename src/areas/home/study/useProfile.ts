@@ -39,7 +39,7 @@ export function useProfile(classes: Ref<readonly HeldClassRow[]>) {
     header.value = headerColour({
       dark: store.theme === 'dark',
       scrolled,
-      member: Number(info.svip) === 1,
+      member: info.svip === 1,
       ownLook: classLook.isOn,
       newMember,
     })

@@ -10,16 +10,16 @@ const chapter = (id: number, fields: Partial<VideoChapter> = {}): VideoChapter =
 const course = { id: 5, node_num: 9, buy_status: 0 } as VideoCourse
 
 test('the first chapter decides whether there are sections; each gathers its chapters', () => {
-  const numbers = (...sections: (number | string)[]) =>
+  const numbers = (...sections: number[]) =>
     sectionsOf(sections.map((section_no, id) => chapter(id, { section_no })))?.map(({ no, chapters }) => [
       no,
       chapters.map(({ id }) => id),
     ])
   expect(numbers(0, 1)).toBeUndefined()
   expect(numbers()).toBeUndefined()
-  expect(numbers(3, 0, '3')).toEqual([
-    ['3', [0, 2]],
-    ['0', [1]],
+  expect(numbers(3, 0, 3)).toEqual([
+    [3, [0, 2]],
+    [0, [1]],
   ])
 })
 

@@ -1,17 +1,17 @@
 import type { VideoChapter, VideoCourse } from '../types'
 
 export interface Section {
-  no: string
+  no: number
   name: string
   chapters: VideoChapter[]
 }
 
 /** Chapters by their sections; nothing when the first one stands in none: then they are a plain list. */
 export function sectionsOf(chapters: readonly VideoChapter[]): Section[] | undefined {
-  if (!(Number(chapters[0]?.section_no) > 0)) return undefined
-  const sections = new Map<string, Section>()
+  if (!chapters[0]?.section_no) return undefined
+  const sections = new Map<number, Section>()
   for (const chapter of chapters) {
-    const no = String(chapter.section_no ?? 0)
+    const no = chapter.section_no ?? 0
     const section = sections.get(no) ?? { no, name: chapter.section_name ?? '', chapters: [] }
     section.chapters.push(chapter)
     sections.set(no, section)

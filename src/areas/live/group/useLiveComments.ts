@@ -14,7 +14,7 @@ import { deletedIds, isMarker, markerFor, rememberDeletion, targetOf } from './d
 import { useLiveGroup } from './useLiveGroup'
 
 /** Older comments go when more come. A teacher looks further back. */
-const most = () => (Number(session.user?.teacher) === 1 ? 100 : 20)
+const most = () => (session.user?.teacher === 1 ? 100 : 20)
 
 const mayDelete = (role: ImGroupMember['role'] | undefined) => role === 'Owner' || role === 'Admin'
 

@@ -1,7 +1,7 @@
 import type { PaperSummary, PartRow } from '../types'
 
 export const questionsIn = ({ lists }: PaperSummary) =>
-  lists.reduce((sum, { exam_num }) => sum + Number(exam_num ?? 0), 0)
+  lists.reduce((sum, { exam_num }) => sum + (exam_num ?? 0), 0)
 
 /** The share of a part in its paper in per cent: with two decimals, or with all it has. */
 export function shareOf({ exam_num }: PartRow, total: number, isExact = false): string {

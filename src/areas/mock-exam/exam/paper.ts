@@ -20,7 +20,7 @@ export function readPaper({ info, lists }: PaperReply): { info: Paper; lists: Ex
   const questions = parts.flatMap(({ exams }, part) => exams.map(question => ({ ...question, part })))
   questions.forEach((question, index) => (question.sort = index + 1))
   return {
-    info: { time: Number(info.exam_minutes) * 60, count: Number(info.exam_num), parts },
+    info: { time: info.exam_minutes * 60, count: info.exam_num, parts },
     lists: questions,
   }
 }

@@ -27,7 +27,7 @@ export function useOrderActions(hubName: HubName, shown: Shown) {
   async function hasArrived(id: number, name: ActionName): Promise<boolean> {
     const now = await showWork(order(id, { showToast: false }))
     if (failed(now)) return name === 'delete' && now !== undefined
-    return Number(now.info.status) === actionOf(hub, name).becomes
+    return now.info.status === actionOf(hub, name).becomes
   }
 
   const act = once(async (id: number, name: ActionName) => {

@@ -32,7 +32,7 @@ export function moneyOf({ info }: OrderReply, isOlder: boolean): Fact[] {
     ['促销立减：', saved(promotion_money)],
     ['积分抵扣金额：', saved(deduction_money)],
     ['商品优惠：', saved(coupon_money)],
-    ['支付积分：', Number(deduction_score) > 0 ? deduction_score : undefined],
+    ['支付积分：', deduction_score > 0 ? deduction_score : undefined],
   ]
   return told([
     ['商品总额：', `￥${info.amount}`],

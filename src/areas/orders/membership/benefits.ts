@@ -4,12 +4,12 @@ import { isEbook, isMockExam, isQuestionBank, isVideoCourse } from '@/ui/courses
 import { openCourse } from '@/ui/courses/openCourse'
 import type { Benefit } from './types'
 
-const isCourse = ({ mold_type }: Benefit) => Number(mold_type) === 1
+const isCourse = ({ mold_type }: Benefit) => mold_type === 1
 
 /** The label of a benefit that has something new. */
 export function newsOf(benefit: Benefit): string | undefined {
-  if (!(Number(benefit.update_status) > 0)) return undefined
-  if (Number(benefit.temp_type) !== 1) return '考点已更新'
+  if (!benefit.update_status) return undefined
+  if (benefit.temp_type !== 1) return '考点已更新'
   if (isQuestionBank(benefit) || isMockExam(benefit)) return '题库已更新'
   return isVideoCourse(benefit) ? '课程已更新' : undefined
 }

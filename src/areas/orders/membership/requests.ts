@@ -13,5 +13,5 @@ export const takePoints = () => post(api.receive)
 
 const quietly = () => memberCard(undefined, { showToast: false })
 /** The days of membership that are left; they tell whether a purchase has worked, as each adds some. */
-export const memberDays = oneMore(quietly, ({ info }) => Number(info.day_num))
-export const hasTakenPoints = isThere(quietly, ({ info }) => Number(info.receive_status) === 1)
+export const memberDays = oneMore(quietly, ({ info }) => info.day_num)
+export const hasTakenPoints = isThere(quietly, ({ info }) => info.receive_status === 1)

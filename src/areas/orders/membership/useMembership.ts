@@ -26,15 +26,15 @@ export function useMembership() {
   void card.load()
 
   function show({ info }: MemberCard): void {
-    hasSeen('membership', Number(info.day_num)) // who renews what they see means another card
-    if (Number(info.day_num) > 0) isMember.value = true
-    if (Number(info.first_status) === 1) hasFirstOffer.value = true
-    hasPoints.value = Number(info.receive_status) === 1
+    hasSeen('membership', info.day_num) // who renews what they see means another card
+    if (info.day_num > 0) isMember.value = true
+    if (info.first_status === 1) hasFirstOffer.value = true
+    hasPoints.value = info.receive_status === 1
   }
 
   function choose({ id }: Plan): void {
     chosen.value = id
-    hasFirstOffer.value = id === plans.value[0]!.id && Number(info.value!.first_status) === 1
+    hasFirstOffer.value = id === plans.value[0]!.id && info.value!.first_status === 1
   }
 
   /** A plan was paid, but the page still shows the state before. */

@@ -22,8 +22,8 @@ type Counted = Pick<PointsOrderInfo, 'final_score'> &
 export function pointsAmounts(info: Counted, usesPoints: boolean) {
   const paid = usesPoints ? hundredths(info.deduction_price) : 0
   const due = Math.max(0, hundredths(info.final_price) - paid)
-  const final_score = Number(info.final_score)
-  const score = final_score + (usesPoints ? Number(info.deduction_score ?? 0) : 0)
+  const { final_score, deduction_score = 0 } = info
+  const score = final_score + (usesPoints ? deduction_score : 0)
   return {
     due,
     saved: hundredths(info.save_money) + paid,

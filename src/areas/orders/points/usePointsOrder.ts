@@ -42,7 +42,7 @@ export function usePointsOrder() {
   /** Where it goes on when there was no money to pay. */
   let next: (() => unknown) | undefined
   function prepared(reply: Reply<Prepared>, ifSettled: () => unknown): Reply<Prepared> {
-    next = failed(reply) || Number(reply.type ?? 1) !== 1 ? ifSettled : undefined
+    next = failed(reply) || (reply.type ?? 1) !== 1 ? ifSettled : undefined
     return reply
   }
 

@@ -21,7 +21,7 @@ interface Rated {
 }
 
 const quietly = { showToast: false }
-const isRated = (line?: { evaluation_status: number }) => Number(line?.evaluation_status) === 1
+const isRated = (line?: { evaluation_status: number }) => line?.evaluation_status === 1
 
 export const ratings = {
   order: {

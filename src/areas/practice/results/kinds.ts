@@ -91,7 +91,7 @@ const daily: ResultKind = {
   figures: { day_num: '练习天数', done_sum: '练题总数' },
   buttons: [
     {
-      text: info => (Number(info?.step) === 1 ? '继续练习' : '重做一遍'),
+      text: info => (info?.step === 1 ? '继续练习' : '重做一遍'),
       press: (_, info) => void navigateTo('pages3/everyBasic/everyBasic', { type: 0, day: info?.day }),
     },
     {

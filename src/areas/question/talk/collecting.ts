@@ -9,7 +9,7 @@ import type { Subject } from './types'
 export async function setCollected(subject: Subject, wanted: boolean): Promise<Reply<boolean>> {
   async function turnOver(): Promise<Reply<boolean>> {
     const reply = await post<{ type?: number | boolean | null } | null>(api.talkCollectAction, subject)
-    return failed(reply) ? reply : Boolean(Number(reply?.type ?? wanted))
+    return failed(reply) ? reply : Boolean(reply?.type ?? wanted)
   }
   const isCollected = await turnOver()
   return failed(isCollected) || isCollected === wanted ? isCollected : turnOver()

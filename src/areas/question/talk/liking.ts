@@ -9,7 +9,7 @@ interface Liked {
   like_status?: number
 }
 
-export const isLiked = (item: Liked | null) => Number(item?.like_status) > 0
+export const isLiked = (item: Liked | null) => Boolean(item?.like_status)
 
 /** Shows something as liked, or no longer. */
 export function showLiked(item: Liked, liked: boolean): void {

@@ -18,10 +18,10 @@ export interface TeacherQuestion {
   create_time: string
   update_time: string
   /** How many wait for an answer, and how many have found it helpful. */
-  urge_num: number | string
-  help_num: number | string
+  urge_num: number
+  help_num: number
   /** 1: answered. */
-  status: number | string
+  status: number
   /** Among somebody's own: 0 when there is an answer that they have not seen. */
-  is_read?: number | string
+  is_read?: number
 }

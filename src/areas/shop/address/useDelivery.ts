@@ -26,7 +26,7 @@ export function useDelivery(opensWith: 'default' | 'picked') {
 
   function choose(book: readonly ShippingAddress[]): ShippingAddress | undefined {
     const known = (wanted?: ShippingAddress) => book.find(({ id }) => id === wanted?.id)
-    const usual = book.find(({ type }) => Number(type) === 1)
+    const usual = book.find(({ type }) => type === 1)
     return known(address.value) ?? usual ?? known(pickedAddress()) ?? book[0]
   }
 

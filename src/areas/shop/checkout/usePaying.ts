@@ -49,7 +49,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     prepare:
       prepare &&
       (order_id => requests.placeOrder(prepare, { order_id, pay_type: methods?.method.value?.type })),
-    isDue: methods && (({ type }) => order.amounts.value.due > 0 || Number(type) === 1),
+    isDue: methods && (({ type }) => order.amounts.value.due > 0 || type === 1),
     keepsOrder: row.keepsOrder,
     refused: order.refused,
     proof: () => proofs[sells](id, order.lines.value[0]?.title),

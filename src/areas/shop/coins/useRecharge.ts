@@ -87,7 +87,7 @@ export function useRecharge(credited: () => void) {
       // Nobody is asked to pay on another page, or for somebody else.
       if (!productid || !page.onTop || !isStillHere()) return
       const name = `ORDERID${Date.now()}`
-      if (Number(tourist) !== 1) buyers.change(all => (all[name] = id))
+      if (tourist !== 1) buyers.change(all => (all[name] = id))
       const purchase = await applePurchases.purchase(productid, name).catch(() => undefined)
       if (purchase && isStillHere()) isDone(await showWork(credit(purchase, creditPurchase), '正在支付...'))
     }),

@@ -1,7 +1,7 @@
 import { fixedDivide, fixedNo } from '@/utils/money'
 import type { Coupon } from './types'
 
-const discount = ({ discount_num }: Coupon) => `${Number(discount_num) / 10}折`
+const discount = ({ discount_num = 100 }: Coupon) => `${discount_num / 10}折`
 
 /** The coupon's discount in a few characters. */
 export function couponText(coupon: Coupon): string {
@@ -39,7 +39,7 @@ export const endsToday = ({ finish_time }: Coupon) => finish_time?.includes('今
 
 // Texts of the older pages and the points shop.
 
-const olderDiscount = ({ discount_num }: Coupon) => fixedDivide(discount_num, 10, 1)
+const olderDiscount = ({ discount_num = 100 }: Coupon) => fixedDivide(discount_num, 10, 1)
 
 export function olderCouponText(coupon: Coupon): string {
   const { type, money, full_money } = coupon
@@ -58,5 +58,5 @@ export function olderCouponWorth(coupon: Coupon): { worth: string; from?: string
 
 export function olderCouponUse({ object_id, main_type }: Coupon): string {
   if (Number(object_id) > 0) return '限指定商品'
-  return Number(main_type) === 1 ? '全品类商品' : '限品类商品'
+  return main_type === 1 ? '全品类商品' : '限品类商品'
 }

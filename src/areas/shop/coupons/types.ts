@@ -7,7 +7,7 @@ export interface Coupon {
   full_money?: number | string
   reduce_money?: number | string
   /** 85: the price is 85 per cent of what it was. */
-  discount_num?: number | string
+  discount_num?: number
   /** The last day, ready to show. */
   finish_time?: string
   explain?: string

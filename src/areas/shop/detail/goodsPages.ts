@@ -70,7 +70,7 @@ const olderPage =
   (sharedAs: string) =>
   ({ type, free = '0' }: Query): GoodsPage => ({
     ...older,
-    ...(Number(type) === 1
+    ...(type === '1'
       ? {
           sells: 'course',
           info: api.courseInfo,

@@ -124,6 +124,6 @@ export function useGoods(sale: Sale, id?: string) {
 
 /** Variants that can't be chosen come last. */
 const inOrder = (specs: readonly Variant[]) => [
-  ...specs.filter(({ status }) => Number(status ?? 1) !== 0),
-  ...specs.filter(({ status }) => Number(status ?? 1) === 0),
+  ...specs.filter(({ status }) => status !== 0),
+  ...specs.filter(({ status }) => status === 0),
 ]

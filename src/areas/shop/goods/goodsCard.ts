@@ -5,13 +5,10 @@ const courseTypes = [1, 2]
 const postedTypes = [3, 4]
 
 /** The page of something for sale, by its type. Unknown types have none. */
-export function pageOfGoods(
-  { id, buy_status }: Goods,
-  type: number | undefined,
-): [Route, QueryInput] | undefined {
-  if (courseTypes.includes(Number(type)))
+export function pageOfGoods({ id, buy_status }: Goods, type = 0): [Route, QueryInput] | undefined {
+  if (courseTypes.includes(type))
     return ['pages3/courseScheduleDetail/courseScheduleDetail', { course_id: id, type: buy_status }]
-  if (postedTypes.includes(Number(type))) return ['pages3/productGoods/productGoods', { id }]
+  if (postedTypes.includes(type)) return ['pages3/productGoods/productGoods', { id }]
   return undefined
 }
 

@@ -63,7 +63,7 @@ const working = <Answer>(work: Promise<Answer>) => showWork(work, '提交中...'
 export function usePurchase<What = void>(row: PurchaseRow<What>) {
   const {
     told = 'result',
-    isDue = ({ type = 1 }: Prepared) => Number(type) === 1,
+    isDue = ({ type = 1 }: Prepared) => type === 1,
     request = ({ prepay }: Prepared, provider) => ({ provider, orderInfo: prepay }),
   } = row
   const page = usePage()

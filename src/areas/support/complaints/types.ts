@@ -20,15 +20,15 @@ export interface Report {
   _id?: string
   advice_name?: string
   /** Above 0: the service has answered or changed something, last at `update_time`. */
-  status?: number | string
+  status?: number
   update_time?: string
   /** 0: there is an answer that the sender hasn't seen. */
-  is_read?: number | string
+  is_read?: number
 }
 
 export interface ReportPage {
   list?: Report[] | null
-  more: number | string
+  more: number
 }
 
 export interface FeedbackReply {

@@ -10,7 +10,7 @@ export interface Application {
 /** A sent application. The service may leave out any field. */
 export interface Applicant extends Partial<Omit<Application, 'code'>> {
   /** 0: under review, 1: refused, 2: approved. */
-  status: number | string
+  status: number
   /** Why it was refused. */
   verify_reason?: string
 }
@@ -18,9 +18,9 @@ export interface Applicant extends Partial<Omit<Application, 'code'>> {
 /** As whom the person is registered. */
 export interface Identity {
   /** 1: a teacher, 2: a student. */
-  type: number | string
+  type: number
   /** 2: approved; below 0: cancelled. */
-  status: number | string
+  status: number
 }
 
 export interface Contract {
@@ -31,7 +31,7 @@ export interface Contract {
   username: string
   mobile: string
   /** 0 to 4, see `states`. Each state has its own date below. */
-  status: number | string
+  status: number
   create_time?: string
   first_time?: string
   sign_time?: string
@@ -48,5 +48,5 @@ export interface ContractUser {
 export interface ContractsReply {
   info?: ContractUser | null
   lists?: Contract[]
-  total_page?: number | string
+  total_page?: number
 }

@@ -50,7 +50,7 @@ export function useRegistration(role: requests.Role) {
 
   function show(known: Applicant): void {
     applicant.value = known
-    if (Number(known.status) === 2 && page.onTop) redirectTo(lists[role])
+    if (known.status === 2 && page.onTop) redirectTo(lists[role])
   }
 
   async function load(): Promise<void> {
@@ -74,7 +74,7 @@ export function useRegistration(role: requests.Role) {
         const known = data?.info
         const isSame =
           known?.username === username && known.id_card === id_card && String(known.mobile) === mobile
-        return isSame && Number(known.status) !== 1
+        return isSame && known.status !== 1
       },
     )
 

@@ -4,7 +4,7 @@ import type { TeacherQuestion } from '@/areas/question'
 export interface UrgeEntry {
   question_id: string
   /** 0: there is an answer that the person hasn't seen. */
-  is_read: number | string
+  is_read: number
   /** When the person urged it. */
   update_time: string
   question: TeacherQuestion
@@ -21,15 +21,15 @@ interface TeacherAnswer {
 export interface QuestionReply {
   question: TeacherQuestion & {
     /** What was asked about. 1: the exam question `obj_id`, 2: the lesson `obj_id`. */
-    type: number | string
+    type: number
     obj_id: number | string
     course_id: number | string
     chapter_id: number | string
     course_name: string
     chapter_name: string
     /** Not 0: the person has urged an answer, or has thanked for it. */
-    is_urge: number | string
-    is_help: number | string
+    is_urge: number
+    is_help: number
   }
   /** An empty list until a teacher has answered. */
   Answer: TeacherAnswer | [] | null
@@ -37,6 +37,6 @@ export interface QuestionReply {
 
 /** Whether there are new answers to the person's own questions, and to those that they have urged. */
 export interface UnreadAnswers {
-  release_read: number | string
-  urge_read: number | string
+  release_read: number
+  urge_read: number
 }

@@ -6,7 +6,7 @@ export interface Notice {
 
 export interface NoticesReply {
   lists: Notice[]
-  more: number | string
+  more: number
 }
 
 export interface NoticeText {

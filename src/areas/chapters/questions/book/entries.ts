@@ -34,7 +34,7 @@ export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>,
       // Nobody knows what stood on the page when it was read.
       if (moves !== before) return next()
       if (!known.size) total.value = reply.total_num
-      hasMore = Number(reply.more) === 1
+      hasMore = reply.more === 1
       const fresh = (reply.lists ?? []).filter(({ id }) => !known.has(String(id)))
       for (const { id } of fresh) known.add(String(id))
       standing += fresh.length
