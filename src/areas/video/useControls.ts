@@ -1,27 +1,31 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import type { FilmEngine } from './useFilm'
 
-/** How long the controls stay at most while somebody writes a comment, or has a finger on the film. */
-const busyMs = 60_000
+/** How long the controls stay while somebody writes a comment. */
+const typingMs = 60_000
 
 /** Hides the controls `stayMs` after the last touch, unless the film is paused. */
 export function useControls({ state }: FilmEngine, stayMs: () => number) {
   const isTouched = ref(true)
+  /** As long as a finger is there, nothing goes from under it. */
+  const isHeld = ref(false)
   let isTyping = false
   let hide = 0
   onScopeDispose(() => clearTimeout(hide))
 
-  function show(forMs = isTyping ? busyMs : stayMs()): void {
+  function show(): void {
     isTouched.value = true
     clearTimeout(hide)
-    hide = window.setTimeout(() => (isTouched.value = false), forMs)
+    hide = window.setTimeout(() => (isTouched.value = false), isTyping ? typingMs : stayMs())
   }
 
   return {
-    shown: computed(() => isTouched.value || state.value !== 'playing'),
-    show: () => show(),
-    /** For as long as a finger is there: a slider that went from under it would jump. */
-    hold: () => show(busyMs),
+    shown: computed(() => isHeld.value || isTouched.value || state.value !== 'playing'),
+    show,
+    hold(now: boolean): void {
+      isHeld.value = now
+      show()
+    },
     typing(now: boolean): void {
       isTyping = now
       show()

@@ -1,4 +1,4 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, ref, watch } from 'vue'
 import type { FilmEngine } from './useFilm'
 
 const doubleTapWithinMs = 250
@@ -15,10 +15,12 @@ export function dragTarget(from: number, moved: number, width: number, duration:
 }
 
 /** Touches on the picture: two taps start and stop the film, a finger that moves sideways jumps within it. */
-export function useGestures({ state, position, duration, play, pause, seek }: FilmEngine) {
+export function useGestures({ film, state, position, duration, play, pause, seek }: FilmEngine) {
   /** Where the film would go on if the finger left now. */
   const target = ref<number>()
   let touch: { x: number; from: number } | undefined
+  const letGo = () => (touch = target.value = undefined)
+  watch(film, letGo) // what was aimed at is in the film before
   let taps = 0
   const checks = new Set<number>()
 
@@ -54,10 +56,12 @@ export function useGestures({ state, position, duration, play, pause, seek }: Fi
       },
       pointerup(): void {
         if (target.value !== undefined) seek(target.value)
-        touch = target.value = undefined
+        letGo()
       },
+      /** The phone has taken the finger for something else: nothing was chosen. */
       pointercancel(): void {
-        touch = target.value = undefined
+        if (touch && target.value === duration.value) seek(touch.from)
+        letGo()
       },
     },
   }
