@@ -28,20 +28,20 @@ export function onDownloader(event: DownloaderEvent): void {
   events.emit('downprogress', { progress, vid, status })
 }
 
-/** A video that was asked for twice is offered twice: only the newest offer counts. */
-let newest = { vid: '' }
+/** The video whose qualities are on the screen. */
+let offered = ''
 
 /** Asks for the quality of a download that a page has requested. Without a choice the download is dropped. */
-async function offerQualities(offer: { vid: string; qualities: string[] }): Promise<void> {
+async function offerQualities({ vid, qualities }: { vid: string; qualities: string[] }): Promise<void> {
   if (!globalData.isStartDownload) return
   const { isNavigateTo } = globalData
   Object.assign(globalData, { isStartDownload: false, isNavigateTo: true })
-  newest = offer
-  const { vid, qualities } = offer
+  if (vid === offered) return // asked for twice: the choice is still open
+  offered = vid
   const picked = qualities[await actionSheet(qualities)]
+  if (vid === offered) offered = ''
   if (picked) downloads.startDownload(picked)
-  // The same one may have been asked for twice: the choice is still open then.
-  else if (newest === offer || newest.vid !== vid) forgetDownload(vid)
+  else forgetDownload(vid)
   changed('downloads')
   if (picked && isNavigateTo) setTimeout(() => navigateTo('pages1/video_list/videoDown', { current: 1 }), 500)
 }

@@ -28,11 +28,3 @@ export function recordDownload(course_id: Id, lesson: LessonItem, video: LessonV
   const whose = { user_id: session.user!.id, course_id, chapter_id: lesson.id, vid }
   downloadRecords.change(list => list.push({ ...whose, createTime: Date.now(), name, screen_status }))
 }
-
-export async function startDownload(course_id: Id, lesson: LessonItem, video: LessonVideo): Promise<void> {
-  const auth = await vidAuth(video.video_id)
-  if (!auth || !session.user) return
-  // Whoever thinks better of it takes the record back, so it has to be there first.
-  recordDownload(course_id, lesson, video)
-  beginDownload(auth)
-}

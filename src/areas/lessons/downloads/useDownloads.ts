@@ -3,6 +3,7 @@ import { events } from '@/phone/events'
 import { isOffline } from '@/phone/network'
 import { downloads } from '@/phone/outside/downloads'
 import { modal, toast } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { onChanged } from '@/store/changes'
 import { downloadRecords, isOwnDownload } from '@/store/downloadRecords'
@@ -19,6 +20,7 @@ import { beginDownload, vidAuth } from './startDownload'
 
 /** The person's films on the phone, and those on their way there. */
 export function useDownloads() {
+  const page = usePage()
   const rows = ref<DownloadRow[]>([])
   const isLoaded = ref(false)
   /** The courses that the person has. Without a network nobody knows, and the service may refuse to tell. */
@@ -96,7 +98,7 @@ export function useDownloads() {
     again: once(async (row: DownloadRow) => {
       if (isTooFast()) return
       const auth = await vidAuth(row.vid)
-      if (!auth || !isOwnDownload(row.vid)) return // cancelled meanwhile
+      if (!auth || !page.onTop || !isOwnDownload(row.vid)) return // left or cancelled meanwhile
       downloads.deleteFile({ vid: row.vid })
       globalData.isNavigateTo = false
       beginDownload(auth)
