@@ -12,13 +12,13 @@ const outcomes = shallowReactive(new WeakMap<LiveItem, boolean>())
 export const isBooked = (live: LiveItem): boolean => outcomes.get(live) ?? live.appointment === 1
 
 /**
- * The reply turns "立即预约" into "取消预约" under the finger: an earlier tap would cancel by mistake, and is dropped. So is
- * one that cancels another class, which may have moved there.
+ * The reply turns "立即预约" into "取消预约" under the finger, and may move another class there. Until that can have been
+ * read, the only tap that is surely meant is one that books another class.
  */
 const readingMs = 800
 let last = { id: 0, readAt: 0 }
-const isUnread = (live: LiveItem) =>
-  performance.now() < last.readAt && (live.id === last.id || isBooked(live))
+const isMeant = (live: LiveItem) =>
+  performance.now() >= last.readAt || (live.id !== last.id && !isBooked(live))
 
 type Outcome = 'booked' | 'returned'
 
@@ -45,7 +45,7 @@ const saysBooked = ({ msg }: ReplyEnvelope) => msg === '预约成功'
 
 /** Books a live class, or gives it back when it was booked. Answers which of it was done, if any. */
 export const bookLive = atWork(async (live: LiveItem): Promise<Outcome | undefined> => {
-  if (isUnread(live)) return undefined
+  if (!isMeant(live)) return undefined
   if (unsure.has(live) && (await hasArrived(live))) return settle(live, !isBooked(live))
   const wanted = !isBooked(live)
   const reply = unsure.has(live) ? undefined : await toggleBooking(live.id)
