@@ -37,11 +37,11 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   const current = shallowRef<LessonItem>()
   const { show, ...lessonFilm } = useLessonFilm(way, info)
   const { played, film } = lessonFilm
+  /** Nothing of the lesson that was chosen can be read or written before its film has come. */
+  const opened = computed(() => (played.value?.lesson === current.value ? played.value : undefined))
   const isLocked = computed(() => current.value?.lock_status === 0)
   /** The person had stopped at the lesson that the chapter opened with. */
   const wasLeft = ref(false)
-  /** The one that was tapped last, also when its film could not be had. */
-  let tapped: LessonItem | undefined
   /** The film is being asked for. */
   const isComing = ref(false)
   /** Another lesson was chosen, or a tab: nothing else may be for the moment. */
@@ -73,8 +73,8 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
 
   /** The film that is there goes on when the chapter comes anew, unless more of it may be seen by now. */
   function showsEnough(): boolean {
-    if (!film.value || played.value?.lesson !== current.value) return false
-    const { trial, locked } = filmOf(played.value!.lesson, played.value!, info.value!)
+    if (!film.value || !opened.value) return false
+    const { trial, locked } = filmOf(opened.value.lesson, opened.value, info.value!)
     return film.value.trial === trial && film.value.locked === locked
   }
 
@@ -116,6 +116,13 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     show(lesson, found, goesOn)
   }
 
+  let dropOffer = () => {}
+  /** What can't be seen is for sale in a moment, whatever becomes of its film. */
+  function offerSoon(lesson: LessonItem): void {
+    dropOffer()
+    if (isClosed(lesson)) dropOffer = page.later(500, () => offer(lesson))
+  }
+
   /** Turns to another lesson. Answers whether it did. */
   function choose(lesson: LessonItem): boolean {
     if (trial.value && !lesson.try_num) {
@@ -126,10 +133,10 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     busy = true
     void played.value?.place.tell()
     wasLeft.value = false
-    current.value = tapped = lesson
+    current.value = lesson
     lastStudied.keepWithin(course_id, chapter_id, lesson)
     void open()
-    page.later(500, () => isClosed(lesson) && tapped === lesson && offer(lesson))
+    offerSoon(lesson)
     return true
   }
 
@@ -148,6 +155,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     single,
     lessons,
     current,
+    opened,
     isLocked,
     wasLeft,
     isComing,
@@ -158,7 +166,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
 
     /** Asks for a film that is missing or has failed. */
     retry(): void {
-      if (!isComing.value) void open(played.value?.lesson === current.value)
+      if (!isComing.value) void open(opened.value !== undefined)
     },
 
     /** Answers whether a tab has to wait for what is under way. One that opens keeps other lessons away for a moment. */
