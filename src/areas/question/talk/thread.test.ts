@@ -45,7 +45,7 @@ test('what the person adds and removes stays so when the next page comes, and co
   const { thread, rows } = await openThread()
   service.sendComment.mockResolvedValueOnce({ id: 9 })
   thread.form().filled.content = ' mine '
-  thread.form().filled.anonymous = 'yes'
+  thread.form().filled.anonymous = '1'
   expect(await thread.send()).toBe(true)
   expect([rows()[0], thread.total.value, thread.form().filled.content]).toMatchObject([
     { id: 9, object_id: 7, content: 'mine', nickname: '匿名用户' },

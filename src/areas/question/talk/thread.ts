@@ -90,13 +90,11 @@ export function commentThread(subject: Subject) {
 
   async function answer(target: Target, message: Message): Promise<boolean> {
     const { comment, reply: to = comment } = target
+    const isForThem = (one: CommentItem) => one.evaluated_nickname === to.nickname
     const look = isThere(
       () => requests.repliesTo({ ...comment, childrenShow: [] }),
-      ({ list }) =>
-        ownRow(
-          list.filter(one => one.evaluated_nickname === to.nickname),
-          message.content,
-        ),
+      // The same thanks may have gone to somebody else.
+      ({ list }) => ownRow(list.filter(isForThem), message.content),
     )
     const name = `answer to comment ${nameOf(target)} ${message.content}`
     const reply = await sendOnce(name, look, () => requests.sendReply(to, message))
@@ -156,7 +154,7 @@ export function commentThread(subject: Subject) {
     /** Sends what the person wrote. Answers whether it has arrived. */
     send(to?: Target): Promise<boolean | undefined> {
       return this.form(to).send(({ content, anonymous }) => {
-        const message: Message = { content: content.trim(), anonymous: anonymous ? 1 : 0 }
+        const message = { content: content.trim(), anonymous: Number(anonymous) }
         return to ? answer(to, message) : comment(message)
       })
     },

@@ -41,8 +41,8 @@ export interface Tabs {
 
 export interface Message {
   content: string
-  /** 1 hides who wrote it. */
-  anonymous: 0 | 1
+  /** 1 hides who wrote it, 0 doesn't. */
+  anonymous: number
 }
 
 export interface CommentsReply {
