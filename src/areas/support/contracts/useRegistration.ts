@@ -33,8 +33,8 @@ export const contractCode: SmsCode = {
 
 const lists = { staff: 'pages2/contract/staff_list', student: 'pages2/contract/student_list' } as const
 
-/** Also for who has left the page and come back: what they write then would be taken for what is on its way. */
-const isSending = ref(false)
+/** The application that is on its way, or was last. The page may have been left since. */
+let sent: Promise<unknown> = Promise.resolve()
 
 /**
  * Registers the person for contracts; who is already approved is sent on to their list. Nothing is kept as a draft: an
@@ -47,6 +47,7 @@ export function useRegistration(role: requests.Role) {
   const applicant = shallowRef<Applicant>()
   /** The form opens once the earlier application is loaded, which would overwrite typed text. */
   const isOpen = ref(false)
+  const isSending = ref(false)
 
   function show(known: Applicant): void {
     applicant.value = known
@@ -59,6 +60,7 @@ export function useRegistration(role: requests.Role) {
   }
 
   async function begin(): Promise<void> {
+    await sent // what is written before it has arrived would be taken for it
     await load()
     const { username, id_card, mobile } = applicant.value ?? {}
     Object.assign(form, { username: username ?? '', id_card: id_card ?? '', mobile: String(mobile ?? '') })
@@ -82,14 +84,16 @@ export function useRegistration(role: requests.Role) {
   async function apply(refused?: (reason: string) => void): Promise<boolean> {
     if (isSending.value || !checkForm({ ...form }, rules)) return false
     isSending.value = true
-    const sent = { ...form }
-    const send = () => requests.apply(role, sent, !refused)
-    const reply = await showWork(sendOnce(`contract ${role}`, isKnown(sent), send), '提交中...')
+    const filled = { ...form }
+    const send = () => requests.apply(role, filled, !refused)
+    const sending = sendOnce(`contract ${role}`, isKnown(filled), send)
+    sent = sending
+    const reply = await showWork(sending, '提交中...')
     isSending.value = false
     if (failed(reply) && reply?.msg && page.onTop) refused?.(reply.msg)
     if (!isDone(reply)) return false
     form.code = ''
-    show({ ...sent, status: 0 })
+    show({ ...filled, status: 0 })
     void load()
     return true
   }
