@@ -2,7 +2,7 @@ import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { changed } from '@/store/changes'
-import { session } from '@/store/session'
+import { session, whoIsHere } from '@/store/session'
 import { once } from '@/utils/once'
 import { unlockByReview } from './requests'
 
@@ -32,8 +32,9 @@ export function useReviewUnlock(unlocked?: (pending: ReviewUnlockPending) => voi
   const claim = once(async () => {
     const pending = storage.get('changeIsGoEvauate')
     if (!pending?.isGoEvauate || !session.token) return
+    const isStillHere = whoIsHere()
     const reply = await unlockByReview(pending.evauateCourse_id)
-    if (!reply) return
+    if (!reply || !isStillHere()) return
     // Another course's review may wait by now.
     if (storage.get('changeIsGoEvauate')?.evauateCourse_id === pending.evauateCourse_id)
       storage.set('changeIsGoEvauate', { isGoEvauate: false, evauateCourse_id: null, navsCurrent: null })

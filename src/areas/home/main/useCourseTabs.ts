@@ -31,5 +31,10 @@ export function useCourseTabs() {
     await current.value?.chapters.load()
   }
 
-  return { tabs, index, current, unlock, show, select, reload: () => select(index.value) }
+  /** Goes back to a tab that was open before. Another subject, chosen meanwhile, may have fewer. */
+  function reopen(at: number): void {
+    if (tabs.value[at]) index.value = at
+  }
+
+  return { tabs, index, current, unlock, show, select, reopen, reload: () => select(index.value) }
 }
