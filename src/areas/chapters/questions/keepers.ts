@@ -1,5 +1,7 @@
-import type { Id, Keeper } from '@/areas/question'
+import type { CachedAnswer, Id, Keeper } from '@/areas/question'
 import { failed } from '@/request'
+import { draft } from '@/store/drafts'
+import { keepAnswer } from '@/store/keptAnswers'
 import { session } from '@/store/session'
 import { handedInOf, readCopy, removeCopy, writeCopy, type CopyKind } from '../requests'
 import { forgetSimilar, unsubmitted } from '../unfinished/examCache'
@@ -26,6 +28,33 @@ export function unfinished(kind: CopyKind, chapterId: Id, askedFor?: Id): Keeper
     async handIn(send, given) {
       const reply = await keeper.handIn(send, given)
       if (kind === 'practice' && !failed(reply)) forgetSimilar(userId)
+      return reply
+    },
+  }
+}
+
+/** What the service hears nothing of until it is handed in, such as a quiz: it waits on this phone, with its time. */
+export function keptHere(work: string): Keeper {
+  const userId = session.user?.id
+  const answers = draft<readonly CachedAnswer[]>(`${work} answers`, userId, [])
+  const time = draft(`${work} time`, userId)
+  return {
+    resume: questions => ({
+      answers: answers.value,
+      at: resumeAt(questions, answers.value),
+      seconds: Number(time.value),
+    }),
+    keep(answer, seconds) {
+      const all = [...answers.value]
+      keepAnswer(all, answer)
+      answers.value = all
+      time.value = String(seconds)
+    },
+    async handIn(send) {
+      const reply = await send()
+      if (failed(reply)) return reply
+      answers.value = []
+      time.value = ''
       return reply
     },
   }

@@ -3,6 +3,7 @@ import { goBack } from '@/phone/pages'
 import { failed } from '@/request'
 import { sameId } from '@/utils/sameId'
 import { trainingsAfter, type TrainingRecord } from '../trainings'
+import { keptHere } from './keepers'
 import type { OlderKind } from './kind'
 import { trainingFor } from './requests'
 
@@ -26,8 +27,10 @@ export const training: OlderKind = {
   open({ course_id = '', chapter_id = '', exam_id = '' }) {
     const trainings = trainingsAfter({ chapter_id, course_id, exam_id })
     let questions: QuestionItem[] = []
+    const work = `training ${exam_id}`
     return {
-      work: `training ${exam_id}`,
+      work,
+      keeper: keptHere(work),
       async load() {
         const reply = await trainingFor(course_id, chapter_id, trainings.wrongIds)
         if (failed(reply)) return reply

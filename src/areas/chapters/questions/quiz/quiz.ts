@@ -3,6 +3,7 @@ import { modal } from '@/phone/overlays'
 import { storage } from '@/phone/storage'
 import { failed } from '@/request'
 import '../handedOver'
+import { keptHere } from '../keepers'
 import type { OlderKind } from '../kind'
 import { handInQuiz, lessonQuiz } from '../requests'
 import type { PaperInfo, QuizResult } from '../types'
@@ -33,15 +34,15 @@ export const lessonQuizKind = (showResult: (result: QuizResult, seconds: number)
     const { course_id = '', chapter_id = '' } = storage.get('videoTestData') ?? {}
     let info: PaperInfo = {}
     let questions: QuestionItem[] = []
+    const work = `lesson quiz ${chapter_id}`
     return {
-      work: `lesson quiz ${chapter_id}`,
+      work,
       async load() {
         const reply = await lessonQuiz(course_id, chapter_id)
         if (!failed(reply)) [info, questions] = [reply.info, reply.lists ?? []]
         return reply
       },
-      // The time begins when the questions are there.
-      keeper: { resume: () => ({ answers: [], seconds: 0 }) },
+      keeper: keptHere(work),
       subjectOf: ({ id: exam_id }) => ({ course_id, chapter_id, exam_id }),
       emptyText: '没有错题',
       handIn: {
