@@ -99,8 +99,9 @@ export function join(kept: Kept, now: Copy, { isHandingIn = false } = {}): Requi
   /** The answer that counts, if any. */
   function newest(id: string): string | undefined {
     const [mine, seen, there] = [here.get(id)?.answer, before.answers[id], now.answers[id]]
-    // What was handed in or taken back on this phone may still stand in the copy.
-    if (mine === undefined) return there === seen ? undefined : there
+    // What was handed in or taken back on this phone may still stand in the copy. In an exam that another phone has gone
+    // on with, or begun anew, the same answer is a new one.
+    if (mine === undefined) return there === seen && before.seconds === now.seconds ? undefined : there
     if (unseen.has(id)) return mine
     const isNew = mine !== seen
     if (there === undefined) return isNew || !goesWithCopy ? mine : undefined

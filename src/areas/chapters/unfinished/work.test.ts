@@ -234,6 +234,17 @@ test.each(['lost', 'unheard'] as const)('work whose hand-in is %s is still there
   expect([work.kept, visit().seconds]).toEqual(['A1 B2 C3 D4 E5', 310])
 })
 
+test('an exam that had arrived earlier ends here, and not what another phone has begun since', async () => {
+  await begun()
+  const since = { 1: 'A', 2: 'C', exam_time: 400 }
+  service.copy = since
+  await visit().end()
+  expect(service.copy).toEqual(since)
+
+  await visit().end()
+  expect([service.copy, visit().kept]).toEqual([{}, ''])
+})
+
 test('what was answered while the work was handed in begins the next', async () => {
   const work = visit()
   work.answer('A1 B2', 40)

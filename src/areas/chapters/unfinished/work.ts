@@ -148,6 +148,13 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
       })
     },
 
+    /** An exam is over that had arrived earlier. What was begun since on another phone is none of it, and stays there. */
+    end(): Promise<void> {
+      kept.change(entry => Object.assign(entry, { lists: [], seconds: 0, unseen: [] }))
+      current = undefined
+      return this.leave()
+    },
+
     /**
      * Has `send` hand in all there is, also from other phones. Without a word about the copy nothing is sent: it may hold
      * more than this phone.

@@ -2,12 +2,14 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { Refusal } from '@/request'
 import { session } from '@/store/session'
 import * as requests from '../requests'
-import type { PaperSummary } from '../types'
+import type { ExamResultReply, PaperSummary } from '../types'
 import { examDelivery } from './delivery'
 
 vi.mock('../requests')
 const handInExam = vi.mocked(requests.handInExam)
 const summaryOf = vi.mocked(requests.summaryOf)
+
+const numberOf = (admission_number: string) => ({ info: { admission_number } }) as ExamResultReply
 
 const refusal: Refusal = { code: 0, msg: '考试尚未开放', data: null, requestFail: true }
 const work = { id: 7, admission_number: '1', exam_time: 1, exams: [] }
@@ -23,6 +25,7 @@ function says(...results: string[]): void {
 beforeEach(() => {
   session.start({ id: Math.random() })
   vi.resetAllMocks()
+  vi.mocked(requests.examResult).mockResolvedValue(numberOf('1'))
 })
 
 test.each<[string, before: string[], reply: { exam_id: string } | undefined, after: string[], unknown]>([
@@ -47,14 +50,27 @@ test('while nobody knows whether it has arrived it is asked for, also by the nex
   const exam = examDelivery(7, '1', 3)
   says('r1', '', '', 'r2')
   expect(await exam.send(work)).toBeUndefined()
-  expect([await exam.hasArrived(), await exam.hasArrived()]).toEqual([false, true])
+  expect([await exam.isOver(), await exam.isOver()]).toEqual([false, true])
   expect(summaryOf).toHaveBeenLastCalledWith(3, true, false)
 
   says('', 'r2', 'r2')
   const next = examDelivery(7, '1', 3)
   expect(await next.send(work)).toBeUndefined()
-  expect(await next.hasArrived()).toBe(true)
+  expect(await next.isOver()).toBe(true)
   expect(await next.send(work)).toEqual({ exam_id: 'r2' })
   expect(handInExam).toHaveBeenCalledOnce()
-  expect(await next.hasArrived()).toBe(false)
+  expect(await next.isOver()).toBe(false)
+})
+
+test('an exam that was sat on another phone meanwhile is none of its own', async () => {
+  const exam = examDelivery(7, '0')
+  says('r1', '', 'r2', 'r2', 'r3')
+  await exam.send(work)
+  vi.mocked(requests.examResult).mockResolvedValueOnce(numberOf('2'))
+  expect([await exam.hasArrived(), await exam.hasArrived(), await exam.hasArrived()]).toEqual([
+    false,
+    false,
+    true,
+  ])
+  expect(await exam.send(work)).toEqual({ exam_id: 'r3' })
 })

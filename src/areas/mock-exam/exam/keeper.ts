@@ -11,9 +11,10 @@ import { inPaper, type ExamQuestion, type Paper } from './paper'
 
 /**
  * Keeps an exam that is left, in whatever way: every answer is on the phone at once, and the service has a copy for
- * another phone. Whoever comes back goes on with the time that is left, and with the seat they had.
+ * another phone. Whoever comes back goes on with the time that is left, and with the seat they had. `hasArrived` tells
+ * whether it was handed in before, and only the reply got lost.
  */
-export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
+export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>, hasArrived: () => Promise<boolean>) {
   /** What had passed when this visit began, in seconds. */
   const from = ref(0)
   /** How many questions are answered. */
@@ -86,7 +87,10 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
       // The first second passes at once.
       return { ...keeping.resume(loaded), seconds: from.value + 1 }
     },
-    catchUp: async (loaded, seconds) => taken(await keeping.catchUp(loaded, seconds)),
+    async catchUp(loaded, seconds) {
+      // What another phone has begun since is no part of an exam that is over.
+      return (await hasArrived()) ? undefined : taken(await keeping.catchUp(loaded, seconds))
+    },
     keep(answer, seconds) {
       keeping.keep(answer, seconds)
       countAnswers()
@@ -96,7 +100,12 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>) {
       keeping.takeBack(id)
       countAnswers()
     },
-    handIn: (send, given) => keeping.handIn(joined => send(taken(joined)), given),
+    async handIn(send, given) {
+      if (!(await hasArrived())) return keeping.handIn(joined => send(taken(joined)), given)
+      const reply = await send()
+      if (!failed(reply)) void work.end()
+      return reply
+    },
   }
 
   return {

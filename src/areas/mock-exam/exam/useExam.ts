@@ -25,8 +25,8 @@ export function useExam() {
   const { id = '', type, month_id } = page.query
   const username = session.user?.nickname
   const candidate = ref<CandidateTicket>(ticket.value ?? { kaohao: '' })
-  const kept = examKeeper(id, candidate)
   const delivery = examDelivery(id, type, month_id)
+  const kept = examKeeper(id, candidate, delivery.hasArrived)
 
   const questions = useSession<Paper>({
     work: `mock exam ${id}`,
@@ -74,7 +74,7 @@ export function useExam() {
 
   // An exam that has arrived is over, also for who never saw its result.
   const endIfArrived = once(async () => {
-    if (loading.state.value === 'ready' && (await delivery.hasArrived())) await send()
+    if (loading.state.value === 'ready' && (await delivery.isOver())) await send()
   })
   watch(loading.state, endIfArrived)
   page.every(3000, endIfArrived)
