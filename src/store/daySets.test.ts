@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { post } from '@/request'
+import { cm, post } from '@/request'
 import { daySet, sendPastSets } from './daySets'
 import { draft } from './drafts'
 import { session } from './session'
 
-vi.mock('@/request', async original => ({ ...(await original<object>()), post: vi.fn() }))
+vi.mock('@/request', async original => ({ ...(await original<object>()), cm: vi.fn(), post: vi.fn() }))
 const service = vi.mocked(post)
 
 const to = 'index/every/submit_action'
@@ -13,6 +13,10 @@ const answered = (day: string) => {
   set.answers.value = [{ exam_id: 7, answer: 'B' }]
   return set
 }
+/** The service tells the newest set of today. */
+const newest = (id: number) => vi.mocked(cm).mockResolvedValueOnce({ day: '2027-01-02', id })
+const lost = async () => undefined
+
 const sentDays = () => service.mock.calls.map(([, data]) => (data as { day: string }).day)
 
 beforeEach(() => {
@@ -26,9 +30,10 @@ test('a set that should have arrived on an earlier day is handed in for that day
   // Its page was closed with the app.
   const begun = draft<readonly object[]>('daily basics 2026-12-30', undefined, [])
   begun.value = [{ exam_id: 7, answer: 'B' }]
-  past!.keepForLater()
-  past!.keepForLater()
-  today!.keepForLater()
+  for (const set of [past, past, today]) {
+    newest(0)
+    await set!.handIn(lost)
+  }
 
   for (const reply of [
     undefined,
@@ -52,4 +57,21 @@ test('a set that should have arrived on an earlier day is handed in for that day
   // Nobody can go on with what was only begun, unless they are still at it: midnight takes nothing from them.
   expect([past, open, today].map(set => set!.answers.value.length)).toEqual([0, 1, 1])
   expect(begun.value).toEqual([])
+})
+
+test('a set that arrives unnoticed is handed in once, and the same answers given anew are another set', async () => {
+  session.start({ id: 1002 })
+  const send = vi.fn(lost)
+  for (const [before, after] of [
+    [3, 4],
+    [4, 5],
+  ] as const) {
+    const set = answered('2027-01-02')
+    newest(before)
+    await set.handIn(send)
+    newest(after)
+    expect(await set.handIn(send)).toEqual({ id: after })
+    expect(set.answers.value).toEqual([])
+  }
+  expect(send).toHaveBeenCalledTimes(2)
 })

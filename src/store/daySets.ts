@@ -1,9 +1,10 @@
-import { failed, post, type Endpoint } from '@/request'
+import { api, briefly, cm, failed, post, type Endpoint, type Reply } from '@/request'
 import { dateFormat } from '@/utils/dates'
 import { inTurn } from '@/utils/inTurn'
 import { changed } from './changes'
 import { draft, draftPlaces } from './drafts'
 import type { CachedAnswer } from './keptAnswers'
+import { hasSeen, inDoubt, oneMore, sendOnce } from './sendOnce'
 import { session } from './session'
 import { userRecord } from './userRecord'
 
@@ -17,6 +18,13 @@ interface UnsentSet {
 
 const today = () => dateFormat(new Date(), 'yyyy-MM-dd')
 const answersOf = (work: string) => draft<readonly CachedAnswer[]>(work, undefined, [])
+
+/** The service tells which set of today is the newest one: so it is known whether a set has arrived. */
+const newestOf = (day: string) =>
+  oneMore(
+    () => cm<{ day: string; id: number }>(api.everyBasic, {}, { ...briefly, showToast: false }),
+    newest => newest.day === day && Number(newest.id),
+  )
 
 const unsent = () => userRecord<UnsentSet[]>('unsentSets', session.user?.id, () => [])
 const withdraw = ({ work }: UnsentSet) =>
@@ -34,6 +42,17 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
   opened.add(set.work)
   const answers = answersOf(set.work)
   const time = draft(`${set.work} time`)
+  const attempts = `day ${set.day}`
+
+  /** Deletes the answers: they have arrived, or the person begins again. */
+  function forget(): void {
+    answers.value = []
+    time.value = ''
+    withdraw(set)
+    // Who gives the same answers once more hands in another set.
+    for (const lost of inDoubt(attempts)) hasSeen(`${attempts} ${lost}`, Infinity)
+  }
+
   return {
     work: set.work,
     day: set.day,
@@ -45,16 +64,24 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
     set seconds(passed) {
       time.value = answers.value.length ? String(passed) : ''
     },
-    /** Deletes the answers: they have arrived, or the person begins again. */
-    forget(): void {
-      answers.value = []
-      time.value = ''
-      withdraw(set)
-    },
-    /** Handing in got no reply: `sendPastSets` will try again on a later day. */
-    keepForLater(): void {
-      withdraw(set)
-      unsent().change(sets => sets.push(set))
+    forget,
+
+    /**
+     * Has `send` hand the answers in, once also when the reply gets lost. What hasn't arrived stays on the phone, and
+     * `sendPastSets` will try again on a later day.
+     */
+    async handIn<Answer>(send: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
+      // Who has changed an answer since an attempt got lost has more to hand in.
+      const attempt = `${attempts} ${JSON.stringify(answers.value)}`
+      const reply = await sendOnce(attempt, newestOf(set.day), send)
+      if (failed(reply)) {
+        withdraw(set)
+        unsent().change(sets => sets.push(set))
+        return reply
+      }
+      forget()
+      // The service answers with the id of the result, and so does the look.
+      return typeof reply === 'number' ? ({ id: reply } as Answer) : (reply as Answer)
     },
   }
 }

@@ -4,10 +4,8 @@ import { redirectTo, usePage } from '@/phone/pages'
 import { api, failed } from '@/request'
 import { daySet } from '@/store/daySets'
 import { keepAnswer } from '@/store/keptAnswers'
-import { hasSeen, inDoubt, oneMore, sendOnce } from '@/store/sendOnce'
 import { showWork } from '@/ui/atWork'
 import { sameId } from '@/utils/sameId'
-import { dayStatus } from '../requests'
 import { dailySet, handInSet } from './requests'
 import type { SetInfo } from './types'
 
@@ -48,30 +46,17 @@ export function useDailySet(offerAgain: () => void) {
         answers.value = kept.value = all
         if (isFirst && all.length === count.value) void finish()
       },
-      async handIn(send) {
-        const reply = await send()
-        if (failed(reply)) set.keepForLater()
-        else set.forget()
-        return reply
-      },
+      handIn: set.handIn,
     },
   })
   const count = computed(() => questions.slots.lists.value.length)
 
   const handIn = useHandIn(questions, {
-    async send() {
-      const exams = answers.value.map(({ exam_id: id, answer }) => ({ id, answer }))
-      // The service tells of today's alone.
-      const newest = oneMore(dayStatus, ({ day, id }) => day === set.day && Number(id))
-      // Who has changed an answer since an attempt got lost has more to hand in.
-      const name = `${set.work} ${JSON.stringify(exams)}`
-      const reply = await sendOnce(name, newest, () => handInSet(set.day, exams))
-      if (failed(reply)) return reply
-      const id = typeof reply === 'number' ? reply : reply.id
-      // It proves nothing of the answers as they were before: whoever gives those the next time has a set of its own.
-      for (const lost of inDoubt(set.work)) hasSeen(`${set.work} ${lost}`, Number(id))
-      return { id }
-    },
+    send: () =>
+      handInSet(
+        set.day,
+        answers.value.map(({ exam_id: id, answer }) => ({ id, answer })),
+      ),
     showResult: ({ id }) => void redirectTo('pages1/aDailyPractice/result', { id, daya: daya ?? date }),
     changes: ['chapters'],
   })

@@ -112,11 +112,6 @@ export const dailyBasics: KeeperOf = (_, { day, type }) => {
     },
     takeBack: id => void (kept.value = kept.value.filter(({ exam_id }) => !sameId(exam_id, id))),
     pause: (_, seconds) => void (set.seconds = seconds),
-    async handIn(send) {
-      const reply = await send()
-      if (failed(reply)) set.keepForLater()
-      else set.forget()
-      return reply
-    },
+    handIn: set.handIn,
   }
 }
