@@ -2,7 +2,7 @@ import { cover, soldCourse, type CatalogueCourse } from '../courses/catalogue'
 
 /** The films behind the lessons, by their id at the video service. */
 export const films = {
-  /** In pieces, in three qualities. */
+  /** In pieces, in three qualities. Each file can also be played as a whole: the pieces lie behind its index. */
   'vod-infusion': {
     encrypt: 'HLSEncryption',
     file: 'infusion/sd.mp4',

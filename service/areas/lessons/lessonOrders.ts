@@ -7,11 +7,14 @@ import { lessonOf, videoCourse, type Lesson } from './courses'
 import { lockedLessons, prices } from './offer'
 import { isOpen } from './study'
 
+/** A lesson has the picture of its course. */
+const coverOf = ({ course_id }: Lesson) => videoCourse(course_id)!.cover_img
+
 sells('lesson', {
   find(_call, id) {
     const lesson = lessonOf(id)
     const price = prices.single.toFixed(2)
-    return lesson && { id, title: lesson.name, cover_img: '', price, original_price: price }
+    return lesson && { id, title: lesson.name, cover_img: coverOf(lesson), price, original_price: price }
   },
   has: (call, id) => isOpen(call, lessonOf(id)!),
 })
@@ -20,8 +23,9 @@ sells('lesson', {
 function sell(call: Call, lessons: Lesson[], each: number): Prepared {
   if (!lessons.length) throw new Refuse('您已拥有该课程')
   const price = hundredths(each)
-  const lines = lessons.map(({ id, name: title }) => {
-    return { kind: 'lesson' as const, id, title, cover_img: '', price, num: 1 }
+  const lines = lessons.map(lesson => {
+    const { id, name: title } = lesson
+    return { kind: 'lesson' as const, id, title, cover_img: coverOf(lesson), price, num: 1 }
   })
   return order(call, { lines }, { withCoins: call.number('pay_type') === 2 })
 }
