@@ -31,7 +31,6 @@ test('a complaint that has arrived without a reply is not filed twice', async ({
   await expect(text).toHaveValue('上课时间改了没有通知')
 
   await phone.do('cutNetwork', false)
-  await page.waitForTimeout(3000) // for so long after a submission, taps are dropped
   await send.click()
   await expect(reports.getByText('提交时间')).toHaveCount(2)
   await reports.getByText('上课时间改了没有通知').click()

@@ -1,5 +1,4 @@
 import { shallowRef } from 'vue'
-import { debounce } from '@/utils/debounce'
 import { isDone } from '@/request'
 import { oneMore, sendOnce } from '@/store/sendOnce'
 import { checkForm, contactRule, filledRule } from '@/ui/form/formCheck'
@@ -40,7 +39,6 @@ export function useReport(wanted: string | undefined, arrived: (kind: Kind) => v
       if (!checkForm({ ...form.filled, type: String(id) }, rules, 2000)) return
       const sent = kind.value
       const hasArrived = await form.send(async (filled, pictures) => {
-        if (!(await debounce(3000))) return false
         const file = () => send(id, { ...filled, images: pictures.join(',') })
         const look = oneMore(() => list(1), saying(filled.content))
         return isDone(await sendOnce(`report ${title} ${filled.content}`, look, file))
