@@ -3,6 +3,7 @@ import { toast } from '@/phone/overlays'
 import { failed, isDone } from '@/request'
 import { changed } from '@/store/changes'
 import { isThere, sendOnce } from '@/store/sendOnce'
+import { atWork } from '@/ui/atWork'
 import { formFor, type Form } from '@/ui/form/formFor'
 import { saying } from '@/ui/form/saying'
 import { latest } from '@/utils/latest'
@@ -103,13 +104,13 @@ export function notebook(subject: Subject) {
       await load()
     },
 
-    async remove({ id }: MyNoteItem): Promise<void> {
+    remove: atWork(async ({ id }: MyNoteItem) => {
       const reply = await requests.removeNote(id)
       changed('questions')
       await load()
       // Whatever came of the request, it may be gone all the same, or have been before.
       if (notes.value.some(note => sameId(note.id, id))) isDone(reply)
-    },
+    }),
   }
 }
 

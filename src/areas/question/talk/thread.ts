@@ -3,6 +3,7 @@ import { toast } from '@/phone/overlays'
 import { failed, isDone, type Reply } from '@/request'
 import { isThere, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
+import { atWork } from '@/ui/atWork'
 import { findRow } from '@/ui/findRow'
 import { formFor } from '@/ui/form/formFor'
 import { isOwn, ownRow } from '@/ui/form/saying'
@@ -175,7 +176,7 @@ export function commentThread(subject: Subject) {
       else if (!target.reply) showLiked(item, wanted)
     },
 
-    async remove(target: Target): Promise<void> {
+    remove: atWork(async (target: Target) => {
       const { comment, reply } = target
       const done = await requests.remove(reply ?? comment)
       // It may be gone all the same, or have been before.
@@ -187,7 +188,7 @@ export function commentThread(subject: Subject) {
         list.rows.value = without(list.rows.value, comment)
         count(-1)
       }
-    },
+    }),
   }
 }
 
