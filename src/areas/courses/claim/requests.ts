@@ -1,4 +1,5 @@
 import { api, cm, post } from '@/request'
+import { isThere, sendOnce } from '@/store/sendOnce'
 
 /** A course that was bought in another shop. */
 export interface ClaimRow {
@@ -23,4 +24,8 @@ export interface ClaimOverview {
 
 export const overview = () => cm<ClaimOverview>(api.sceneTiktok)
 export const bindNumber = (mobile: string) => post(api.sceneMobile, { mobile })
-export const claim = (id: number) => post(api.sceneReceive, { id })
+
+const hasClaimed = (wanted: number) =>
+  isThere(overview, ({ lists }) => lists.some(({ id, status }) => id === wanted && status === 1))
+export const claim = (id: number) =>
+  sendOnce(`claim ${id}`, hasClaimed(id), () => post(api.sceneReceive, { id }))
