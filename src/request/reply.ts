@@ -56,7 +56,7 @@ export async function orAsGuest<T>(ask: () => Promise<Reply<T>>): Promise<Reply<
 
 /** Fields that are numbers, by the end of their names. */
 const states =
-  'status|type|is|read|unlock|appointment|release|urge|feedback|teacher|svip|tourist|has_live|im_guide'
+  'status|type|is|read|unlock|appointment|release|urge|feedback|teacher|svip|tourist|has_live|im_guide|payment'
 const counts = 'num|more|total|page|score|integral|level|length|view_max|minutes|participants|last_day|step'
 const others = 'sort|top|section_no|compose|latex|tof|similar|virtual|rts|order_addr'
 const isNumber = new RegExp(`^is_|(^|_)(${states}|${counts}|${others})$`)
