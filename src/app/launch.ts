@@ -3,6 +3,7 @@ import { device, keepScreenOn, lockOrientation, onResize, type Orientation } fro
 import { events } from '@/phone/events'
 import { tellFault } from '@/phone/faults'
 import { appLife, launchArgument } from '@/phone/lifecycle'
+import { fetchLostCode } from '@/phone/lostCode'
 import { isOffline } from '@/phone/network'
 import { dropQuestions } from '@/phone/overlays'
 import {
@@ -74,7 +75,7 @@ export function launch(): void {
 
 /** On a first visit the network may go before their code has come. */
 async function startServices(): Promise<void> {
-  const services = await afterLaunch().catch(() => undefined)
+  const services = await afterLaunch().catch(fetchLostCode)
   if (services) services.startServices()
   else setTimeout(startServices, 3000)
 }

@@ -24,7 +24,7 @@ function chooseFiles(accept: string, multiple: boolean): Promise<File[]> {
       input.remove()
       chosen([...(input.files ?? [])])
     }
-    input.click()
+    input.click() // while it stands nowhere: on the page this would look like the second half of a double tap
     // An iPhone forgets a field that stands nowhere while somebody looks through their pictures.
     document.body.append(input)
   })

@@ -1,19 +1,23 @@
-/** Files of the app that the network has lost on their way. */
-const lost = new Set<string>()
+/** Files of the app that the network has lost on their way, and whether they are to be had by now. */
+const lost = new Map<string, boolean>()
 
 addEventListener(
   'error',
   ({ target }) => {
-    if (target instanceof HTMLLinkElement && target.rel === 'modulepreload') lost.add(target.href)
+    if (target instanceof HTMLLinkElement && target.rel === 'modulepreload') lost.set(target.href, false)
   },
   { capture: true },
 )
 
 /** An iPhone remembers that a file did not come, and does not ask for it again by itself. */
 export async function fetchLostCode(): Promise<void> {
-  const again = async (file: string) => {
+  const again = async ([file, isThere]: [string, boolean]) => {
+    if (isThere) return
     const reply = await fetch(file, { cache: 'reload' }).catch(() => undefined)
-    if (reply?.ok) lost.delete(file)
+    lost.set(file, Boolean(reply?.ok))
   }
   await Promise.all([...lost].map(again))
 }
+
+/** Browsers before 2023 don't take such a file before the app starts again, though it is there. */
+export const isCodeBack = () => lost.size > 0 && [...lost.values()].every(Boolean)

@@ -5,9 +5,12 @@ import { goBack, screen } from './stack'
 
 interface Entry {
   depth: number
-  /** It was added soon after a tap. Old browsers can't tell. */
+  /** It was added soon after a tap. */
   isTapped?: boolean
 }
+
+/** Browsers take what an app does within this time after a tap for the person's own doing. */
+const tapCountsMs = 5000
 
 const entryHere = () => history.state as Entry | null
 const depthHere = () => entryHere()?.depth ?? 0
@@ -29,7 +32,7 @@ function wantedDepth(): number {
  * it: browsers skip entries that were added without a tap, and would leave the app. On a tab with nothing open the
  * history goes to its beginning, so that the next back leaves the app.
  *
- * Most browsers count a later tap as well, iPhones don't: there the first tap has such entries made anew.
+ * Most browsers count a later tap as well, iPhones don't: there the next tap has such entries made anew.
  */
 export function followBackButton(): void {
   let position = depthHere()
@@ -39,6 +42,8 @@ export function followBackButton(): void {
   let isTravelling = false
   let timer = 0
   let rest = 0
+  let tappedAt = -Infinity
+  const hasTapped = () => performance.now() - tappedAt < tapCountsMs
 
   function travel(to: number): void {
     if (isRestarting) return // the browser would drop the restart
@@ -54,19 +59,19 @@ export function followBackButton(): void {
     }, 1000)
   }
 
-  function follow(hasTapped = navigator.userActivation?.isActive): void {
+  function follow(mayAdd = hasTapped()): void {
     clearTimeout(rest)
     if (isTravelling) return
     const wanted = wantedDepth()
     const full = wanted && wanted + 1
-    if (position < full && deepest >= full && !hasTapped) travel(full)
-    const isTapped = navigator.userActivation?.isActive ?? true
+    if (position < full && deepest >= full && !mayAdd) travel(full)
     while (!isTravelling && position < full)
-      history.pushState({ depth: (deepest = ++position), isTapped } satisfies Entry, '')
+      history.pushState({ depth: (deepest = ++position), isTapped: hasTapped() } satisfies Entry, '')
     if (!wanted && position) rest = window.setTimeout(() => travel(0), 1000)
   }
 
-  function makeAnew(): void {
+  function tapped(): void {
+    tappedAt = performance.now()
     if (isTravelling || !position || entryHere()?.isTapped) return
     travel(0)
     deepest = 0
@@ -94,6 +99,6 @@ export function followBackButton(): void {
   }
 
   addEventListener('popstate', goneTo, { capture: true })
-  addEventListener('click', makeAnew, { capture: true })
+  addEventListener('click', tapped, { capture: true })
   watch(wantedDepth, () => follow(), { immediate: true })
 }
