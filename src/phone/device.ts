@@ -10,8 +10,10 @@ declare module './storage' {
 const asked = new URLSearchParams(location.search).get('device')
 const userAgent = navigator.userAgent
 
-const isPad = asked ? asked === 'pad' : /iPad/.test(userAgent)
-const isApple = asked ? asked === 'ios' : /iPhone|iPad|iPod/.test(userAgent)
+/** An iPad calls itself a Mac, which has no touch screen. */
+const isPadAsMac = /Macintosh/.test(userAgent) && navigator.maxTouchPoints > 1
+const isPad = asked ? asked === 'pad' : isPadAsMac || /iPad/.test(userAgent)
+const isApple = asked ? asked === 'ios' : isPadAsMac || /iPhone|iPad|iPod/.test(userAgent)
 const platform: 'android' | 'ios' = isApple ? 'ios' : 'android'
 const appleModel = isPad ? 'iPad' : 'iPhone'
 const readFromAgent = (part: RegExp) => part.exec(userAgent)?.[1] ?? 'Android'

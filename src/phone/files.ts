@@ -1,3 +1,4 @@
+import { device } from './device'
 import { modal } from './overlays'
 import { permissions } from './permissions'
 
@@ -73,10 +74,28 @@ export async function explainPictures(feature: string, purpose = feature): Promi
 /** Where the kind of a file is called otherwise than its ending. */
 const endings: Record<string, string> = { jpeg: 'jpg', 'svg+xml': 'svg', quicktime: 'mov' }
 
-/** Puts a picture or a film where the person finds it again: the phone's album, or a browser's downloads. */
-export function saveToAlbum(file: Blob): void {
-  const kind = file.type.split('/')[1] ?? 'png'
-  openFile(file, `Quillon-${Date.now()}.${endings[kind] ?? kind}`)
+/**
+ * Puts a picture or a film where the person finds it again: the phone's album, or a browser's downloads. Answers false
+ * when they think better of it.
+ */
+export async function saveToAlbum(blob: Blob): Promise<boolean> {
+  const kind = blob.type.split('/')[1] ?? 'png'
+  const file = new File([blob], `Quillon-${Date.now()}.${endings[kind] ?? kind}`, { type: blob.type })
+  if (device.platform === 'ios' && navigator.canShare?.({ files: [file] })) return saveByMenu(file)
+  openFile(file, file.name)
+  return true
+}
+
+/** On an iPhone the menu for sharing leads to the album. It opens only for a tap, which may be long over. */
+async function saveByMenu(file: File): Promise<boolean> {
+  try {
+    await navigator.share({ files: [file] })
+    return true
+  } catch (error) {
+    if ((error as Error).name !== 'NotAllowedError') return false
+    const goesOn = await modal({ title: '文件已准备好', content: '请在接下来的菜单中选择存储。' })
+    return goesOn && saveByMenu(file)
+  }
 }
 
 /** Hands a file to whatever the phone opens such files with; a browser puts it among its downloads. */

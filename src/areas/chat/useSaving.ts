@@ -20,7 +20,7 @@ export function useSaving() {
           states.set(address, total && Math.floor((received / total) * 100))
         })
         if (status !== 200) throw new Error(`status ${status}`)
-        saveToAlbum(file)
+        if (!(await saveToAlbum(file))) return void states.delete(address)
         states.set(address, 'saved')
         toast('保存成功', 2000)
       } catch {
