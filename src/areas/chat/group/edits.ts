@@ -1,5 +1,6 @@
 import { ref, type Ref, type ShallowRef } from 'vue'
 import { messaging, type ImGroupMember, type ImGroupProfile } from '@/phone/outside/messaging'
+import { draft } from '@/store/drafts'
 
 /** A text of a group that can be changed. */
 export interface Edit {
@@ -10,7 +11,9 @@ export interface Edit {
   isLong?: boolean
   /** The toast when the service refuses the text. */
   refused?: string
+  /** What was typed here last. The dialog begins with it, or else with what the group has now. */
   typed: Ref<string>
+  current?: () => string
   /** Rejected with a `MessagingFailure`. */
   save(text: string): Promise<void>
 }
@@ -25,24 +28,29 @@ export function groupEdits(
     await messaging.updateGroupProfile(groupID, { [field]: text })
     group.value = { ...group.value!, [field]: text }
   }
+  /** A long text is kept until it is saved, however the dialog or the page is left. */
+  function longText(field: 'introduction' | 'notification') {
+    const typed = draft(`${field} ${groupID}`)
+    const save = async (text: string) => {
+      await saves(field)(text)
+      if (typed.value === text) typed.value = ''
+    }
+    return { isLong: true, typed, current: () => group.value?.[field] ?? '', save }
+  }
   return {
     introduction: {
       title: '修改群介绍',
       placeholder: '请输入群介绍',
       most: 80,
-      isLong: true,
       refused: '群介绍太长了，请重新输入',
-      typed: ref(''),
-      save: saves('introduction'),
+      ...longText('introduction'),
     },
     notification: {
       title: '修改群公告',
       placeholder: '请输入群公告',
       most: 100,
-      isLong: true,
       refused: '群公告太长了，请重新输入',
-      typed: ref(''),
-      save: saves('notification'),
+      ...longText('notification'),
     },
     name: {
       title: '修改群聊昵称',
