@@ -1,3 +1,5 @@
+import { toValue, type MaybeRefOrGetter } from 'vue'
+
 /** How far a resting finger may stray up or down. */
 const reachPx = 100
 
@@ -5,7 +7,7 @@ const reachPx = 100
  * Listeners for `v-on`: `run` when a finger or the mouse rests on an element for `after` ms. Letting go is no tap then,
  * for whatever the element holds.
  */
-export function longPress(run: () => void, after: number | (() => number) = 500) {
+export function longPress(run: () => void, after: MaybeRefOrGetter<number> = 500) {
   let timer = 0
   let from = 0
   let hasRun = false
@@ -15,11 +17,10 @@ export function longPress(run: () => void, after: number | (() => number) = 500)
       stop()
       from = clientY
       hasRun = false
-      const ms = typeof after === 'number' ? after : after()
       timer = window.setTimeout(() => {
         hasRun = true
         run()
-      }, ms)
+      }, toValue(after))
     },
     pointerup: stop,
     // A finger that lets the page scroll a little is still there, though its pointer counts as gone.

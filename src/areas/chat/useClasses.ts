@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { usePagedList } from '@/ui/usePagedList'
 import { classGroups } from './requests'
 
@@ -14,6 +14,13 @@ export function useClasses() {
       return { rows: lists, more: total_page > page }
     },
   )
+  /** Searches anew. The old rows stay until the new ones are loaded. */
+  async function reload(): Promise<void> {
+    searched = typed.value.trim()
+    await list.refresh()
+  }
+  // An empty field stands above the whole list, whoever has emptied it.
+  watch(typed, words => !words && searched && void reload())
   return {
     /** For `ListEnd`. */
     list,
@@ -23,10 +30,6 @@ export function useClasses() {
       searched = typed.value.trim()
       await list.restart()
     },
-    /** Searches anew. The old rows stay until the new ones are loaded. */
-    async reload(): Promise<void> {
-      searched = typed.value.trim()
-      await list.refresh()
-    },
+    reload,
   }
 }
