@@ -32,6 +32,8 @@ interface HttpRequest {
   body?: string | FormData
   /** By default a minute, and longer for files. */
   timeoutMs?: number
+  /** Calls the request off. */
+  signal?: AbortSignal
 }
 
 export interface HttpReply {
@@ -55,9 +57,10 @@ addEventListener('offline', () => underWay.forEach(request => request.abort()))
 /**
  * Sends one request. Settles with every reply that arrives whole, whatever its status; without one it throws `NoReply`.
  */
-export async function send({ url, timeoutMs, ...request }: HttpRequest): Promise<HttpReply> {
-  if (cut) throw new NoReply('request:fail')
+export async function send({ url, timeoutMs, signal, ...request }: HttpRequest): Promise<HttpReply> {
+  if (cut || signal?.aborted) throw new NoReply('request:fail')
   const ending = new AbortController()
+  signal?.addEventListener('abort', () => ending.abort())
   underWay.add(ending)
   let timedOut = false
   const timer = setTimeout(

@@ -13,7 +13,11 @@ export interface Uploaded {
 /** Uploads a file. Test the reply with `failed(reply)`. The reason of a refusal isn't shown. */
 export async function upload(
   file: Blob,
-  { toMessaging = false, fields = {} }: { toMessaging?: boolean; fields?: Record<string, string> } = {},
+  {
+    toMessaging = false,
+    fields = {},
+    signal,
+  }: { toMessaging?: boolean; fields?: Record<string, string>; signal?: AbortSignal } = {},
 ): Promise<Reply<Uploaded>> {
   const body = new FormData()
   body.append('file', file)
@@ -21,7 +25,7 @@ export async function upload(
   const url = addressOf(toMessaging ? api.imUpload : api.upload)
   const { WxToken = '', Authorization = '' } = userHeaders()
   try {
-    const reply = await send({ method: 'POST', url, headers: { WxToken, Authorization }, body })
+    const reply = await send({ method: 'POST', url, headers: { WxToken, Authorization }, body, signal })
     const envelope = await readEnvelope(reply)
     const { url: path, fullurl } = (envelope?.data ?? {}) as Partial<Uploaded>
     if (path && fullurl) return { url: path, fullurl }

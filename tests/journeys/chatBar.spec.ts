@@ -28,7 +28,7 @@ test('a teacher writes to some of a class; what is not sent yet waits, also when
   await expect(box).toHaveValue('')
 })
 
-test('a voice goes out when the finger lifts; a file only when the service has taken it', async ({
+test('a voice goes out when the finger lifts; a file that was refused is sent again by a tap', async ({
   phone,
   page,
 }) => {
@@ -47,11 +47,15 @@ test('a voice goes out when the finger lifts; a file only when the service has t
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   await expect(page.locator('.out .bubble', { hasText: /\d″/ })).toBeVisible()
 
-  await page.getByRole('button', { name: '更多' }).click()
-  const send = () => phone.choosePictures(1, () => page.getByRole('button', { name: '文件' }).click())
+  const more = page.getByRole('button', { name: '更多' })
+  await more.click()
   await phone.order({ path: 'im/index/upload', reply: { code: 0, msg: '文件过大' } })
-  await send()
+  await phone.choosePictures(1, () => page.getByRole('button', { name: '文件' }).click())
   await phone.says('文件过大')
-  await send()
+  await more.click() // what lies above the open tools can't be tapped
+  const sending = page.waitForRequest('**/messaging/sendMessage')
+  await page.getByLabel('重新发送').click()
+  expect((await sending).postDataJSON()).toMatchObject({ type: 'TIMTextElem' })
+  await expect(page.getByLabel('重新发送')).toBeHidden()
   await expect(page.locator('.out .bubble', { hasText: 'dot.png' })).toHaveCount(1)
 })

@@ -2,6 +2,7 @@ import type { ImContent, ImMessage } from '@/phone/outside/messaging'
 import {
   mutedInGroup,
   noSuchGroup,
+  noSuchMessage,
   notAMember,
   notOwnMessage,
   tooLateInGroup,
@@ -117,7 +118,8 @@ post('messaging', 'upload', call => {
 function messageAsked(call: Call): Message {
   const ID = call.required('ID')
   const message = chatsOf(call.world).messages.find(message => message.ID === ID)
-  if (!message || !takesPart(call.world, message.chat, senderOf(call))) throw new Refuse('消息不存在')
+  if (!message || !takesPart(call.world, message.chat, senderOf(call)))
+    throw new Refuse('消息不存在', noSuchMessage)
   return message
 }
 

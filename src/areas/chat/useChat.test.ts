@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, nextTick, type App } from 'vue'
 import { messaging, MessagingFailure, type ImMessage, type MessagePage } from '@/phone/outside/messaging'
+import { events } from '@/phone/outside/messaging/connection'
 import { overlays } from '@/phone/overlays'
 import { Page, pageKey } from '@/phone/pages/page'
 import { store } from '@/store'
@@ -214,7 +215,7 @@ test('what could not be sent waits in its chat, and is sent again under its id',
   await chat.send({ type: 'TIMTextElem', payload: { text: 'b' } })
   expect([texts(chat), overlays.toast?.text]).toEqual(['ab', '您已被群主/管理员禁言'])
   const [ID = ''] = chat.unsent.value.keys()
-  expect(chat.unsent.value.get(ID)!.isFailed).toBe(true)
+  expect(chat.unsent.value.get(ID)!.state).toBe('failed')
 
   answer(list('a'))
   const again = await open()
@@ -258,32 +259,37 @@ test('what is written before the client is there waits for it', async () => {
   expect(sendMessage).toHaveBeenCalledTimes(1)
 })
 
-test('what is thrown away on its way does not come back, and is taken from the others, too', async () => {
+test('nobody gets what is deleted before it is known to have arrived', async () => {
   answer([])
   const chat = await open()
+  const recall = vi
+    .spyOn(messaging, 'revokeMessage')
+    .mockImplementation(async message => events.emit('messageRevoked', message))
+  const recalled = () => recall.mock.calls.map(([{ ID }]) => ID)
   let arrive!: (sent: ImMessage) => void
   sendMessage.mockReturnValueOnce(new Promise(resolve => (arrive = resolve)))
-  const recall = vi.spyOn(messaging, 'revokeMessage').mockResolvedValue()
-  const deletion = vi.spyOn(messaging, 'deleteMessage').mockResolvedValue()
   void chat.send({ type: 'TIMTextElem', payload: { text: 'b' } })
   await settle()
   const { message: own } = chat.rows.value[0]!
-  await chat.remove(own)
-  expect(chat.rows.value).toEqual([])
+  chat.callOff(own)
+  expect([chat.rows.value, sendMessage.mock.lastCall![2]!.signal!.aborted]).toEqual([[], true])
+  expect(recalled(), 'it could overtake the message').toEqual([])
   arrive(own)
   await settle()
-  expect([chat.rows.value, recall.mock.calls, deletion.mock.calls]).toEqual([[], [[own]], [[own]]])
+  expect(recalled()).toEqual([own.ID])
 
-  // One that seems to have failed, but turns up later; and one that arrives while the person decides.
+  // Its reply is lost, and so is the one to its recall: the service is asked again.
   sendMessage.mockRejectedValueOnce(new MessagingFailure(0, ''))
+  answer([])
   await chat.send({ type: 'TIMTextElem', payload: { text: 'c' } })
-  const { message: lost } = chat.rows.value[0]!
-  await chat.remove(lost)
+  const { message: lost } = chat.rows.value.at(-1)!
+  recall.mockRejectedValueOnce(new MessagingFailure(0, ''))
+  chat.callOff(lost)
   answer([lost])
   await chat.newest.load()
+  expect(chat.rows.value.filter(({ content }) => content)).toEqual([])
   await settle()
-  await chat.remove(message('d'), true)
-  expect([chat.rows.value, recall.mock.calls]).toEqual([[], [[own], [lost], [message('d')]]])
+  expect(recalled()).toEqual([own.ID, lost.ID, lost.ID])
 })
 
 test('texts that were not sent outlive the app, for their person only', async () => {
@@ -293,6 +299,6 @@ test('texts that were not sent outlive the app, for their person only', async ()
   void chat.send({ type: 'TIMTextElem', payload: { text: 'b' } })
   vi.resetModules()
   const { outbox } = await import('./outbox')
-  expect(outbox(1).unsent.value).toMatchObject([{ isFailed: true, message: { payload: { text: 'b' } } }])
+  expect(outbox(1).unsent.value).toMatchObject([{ state: 'failed', message: { payload: { text: 'b' } } }])
   expect(outbox(2).unsent.value).toEqual([])
 })

@@ -1,5 +1,11 @@
 import { computed, watch } from 'vue'
-import { messaging, type ImContent, type ImMessage, type MessagingFailure } from '@/phone/outside/messaging'
+import {
+  messaging,
+  refused,
+  type ImContent,
+  type ImMessage,
+  type MessagingFailure,
+} from '@/phone/outside/messaging'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { bus } from '@/store/bus'
@@ -33,36 +39,22 @@ export function useChat(name: ChatKindName, id: string, title = '') {
   page.onShow(() => void self.load()) // the user may have changed their name in the group
 
   const box = outbox()
-  /** The unsent messages of this chat by id. They are shown at the end of the list. */
+  /** The messages of this chat that haven't arrived, by id. Those that are not called off are shown at the end. */
   const unsent = computed(() => {
     const ours = box.unsent.value.filter(({ message }) => message.conversationID === conversationID)
     return new Map(ours.map(one => [one.message.ID, one]))
   })
-  // An unsent message that turns up in the list has arrived: only the reply was lost.
-  watch(messages, list => list.forEach(({ ID }) => unsent.value.has(ID) && box.discard(ID)))
-
-  /** The ids of messages that were deleted before it was known that they had arrived. */
-  const thrown = new Set<string>()
-  /** The others are not to have such a message either. */
-  async function takeBack(message: ImMessage): Promise<void> {
-    thrown.delete(message.ID)
-    await messaging.revokeMessage(message)
-    await messaging.deleteMessage(message)
-  }
-  const tellWhy = ({ code, message: words }: MessagingFailure) => toast(kind.unrecalled[code] ?? words)
-  watch(newest.data, page => {
-    for (const one of page?.messageList ?? []) if (thrown.has(one.ID)) takeBack(one).catch(tellWhy)
-  })
+  // What turns up in the list has arrived: only the reply was lost.
+  watch(messages, list => list.forEach(({ ID }) => box.arrived(ID)))
 
   async function deliver({ message, push }: Pick<Unsent, 'message' | 'push'>): Promise<void> {
     try {
       await box.send(message, push)
-      if (thrown.has(message.ID)) await takeBack(message).catch(tellWhy)
     } catch (reason) {
-      const { code } = reason as MessagingFailure
+      const { code, message: why } = reason as MessagingFailure
       if (!code) await newest.load() // it may have arrived all the same
-      if (session.user?.id !== userId || !unsent.value.has(message.ID)) return
-      const words = kind.unsent(shownContent(message).type, code)
+      if (session.user?.id !== userId || unsent.value.get(message.ID)?.state !== 'failed') return
+      const words = kind.unsent(shownContent(message).type, code) || (code === refused && why)
       toast(words || (page.seen ? '' : '消息发送失败')) // in the chat itself the message is marked as failed
     }
   }
@@ -73,8 +65,10 @@ export function useChat(name: ChatKindName, id: string, title = '') {
     /** For `LoadState`. */
     newest,
     rows: computed<readonly Row[]>((before = []) => {
-      const waiting = [...unsent.value.values()].map(({ message }) => message)
-      return keepSame(before, rowsOf([...messages.value, ...waiting], kind, recalled))
+      const waiting = [...unsent.value.values()].filter(({ state }) => state !== 'calledOff')
+      const arrived = messages.value.filter(({ ID }) => !unsent.value.has(ID))
+      const all = [...arrived, ...waiting.map(({ message }) => message)]
+      return keepSame(before, rowsOf(all, kind, recalled))
     }),
     unsent,
     recalled: recalled as ReadonlySet<string>,
@@ -91,31 +85,28 @@ export function useChat(name: ChatKindName, id: string, title = '') {
     /** Sends a failed message again. */
     async resend(ID: string): Promise<void> {
       const one = unsent.value.get(ID)
-      if (one?.isFailed) await deliver(one)
+      if (one?.state === 'failed') await deliver(one)
     },
 
     async recall(message: ImMessage): Promise<void> {
       try {
         await messaging.revokeMessage(message)
-        recalled.add(message.ID)
       } catch (reason) {
-        tellWhy(reason as MessagingFailure)
+        const { code, message: words } = reason as MessagingFailure
+        toast(kind.unrecalled[code] ?? words)
       }
     },
 
-    /** Deletes a message for this user only, or for good if it `isUnsent` in the eyes of the person. */
-    async remove(message: ImMessage, isUnsent = false): Promise<void> {
-      const { ID } = message
-      if (unsent.value.has(ID)) {
-        thrown.add(ID)
-        drop(ID)
-        return box.discard(ID)
-      }
+    /** Deletes a message that the person takes for unsent: nobody is to have it, though it may have arrived. */
+    callOff: box.callOff,
+
+    /** Deletes a message for this user only. */
+    async remove(message: ImMessage): Promise<void> {
       try {
-        await (isUnsent ? takeBack(message) : messaging.deleteMessage(message)) // it may have arrived meanwhile
-        drop(ID)
+        await messaging.deleteMessage(message)
+        drop(message.ID)
       } catch (reason) {
-        tellWhy(reason as MessagingFailure)
+        toast((reason as MessagingFailure).message)
       }
     },
   }

@@ -9,27 +9,24 @@ async function copy({ type, payload }: ImMessage): Promise<void> {
   else toast((await copyText(payload.text)) ? '内容已复制' : '复制失败')
 }
 
-/** The menu of a long press on a message. */
+/** The menu of a long press on a message. It means the message as it was then, whatever becomes of it meanwhile. */
 export function messageActions(
-  { unsent, recall, remove }: ReturnType<typeof useChat>,
+  { unsent, recall, remove, callOff }: ReturnType<typeof useChat>,
   forward: (message: ImMessage) => void,
 ) {
-  const ofAll = [
+  const ofUnsent = [
     { name: '复制', run: copy },
-    {
-      name: '删除',
-      run: (message: ImMessage, isUnsent: boolean) => showWork(remove(message, isUnsent)),
-    },
+    { name: '删除', run: callOff },
   ]
   const ofSent = [
     { name: '撤回', run: (message: ImMessage) => showWork(recall(message)) },
-    ...ofAll,
+    { name: '复制', run: copy },
+    { name: '删除', run: (message: ImMessage) => showWork(remove(message)) },
     { name: '转发', run: forward },
   ]
   return async (message: ImMessage): Promise<void> => {
-    const isUnsent = unsent.value.has(message.ID)
-    const actions = isUnsent ? ofAll : ofSent
+    const actions = unsent.value.has(message.ID) ? ofUnsent : ofSent
     const chosen = await actionSheet(actions.map(({ name }) => name))
-    void actions[chosen]?.run(message, isUnsent)
+    void actions[chosen]?.run(message)
   }
 }

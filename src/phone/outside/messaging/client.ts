@@ -97,6 +97,8 @@ export interface SendOptions {
   /** Made on the phone, so that a message whose reply was lost can be sent again: the service takes an id once. */
   ID?: string
   offlinePushInfo?: OfflinePushInfo
+  /** Calls it off. Only a message that the service is being told of by then may still arrive. */
+  signal?: AbortSignal
 }
 
 export type GroupChange = Partial<

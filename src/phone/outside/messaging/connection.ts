@@ -4,7 +4,7 @@ import { device } from '../../device'
 import { Emitter } from '../../events'
 import { isOffline, send } from '../../network'
 import type { MessagingEvents } from './client'
-import { MessagingFailure } from './failures'
+import { MessagingFailure, refused } from './failures'
 import { liveList, type ConversationNews } from './liveList'
 import type { ImMessage } from './messages'
 import type { ImConversation } from './records'
@@ -124,8 +124,12 @@ export async function signedIn(): Promise<Account> {
   return account
 }
 
-/** Asks for an operation; a form brings a file. */
-export async function ask<T>(operation: string, fields: object | FormData = {}): Promise<T> {
+/** Asks for an operation; a form brings a file. `signal` calls it off. */
+export async function ask<T>(
+  operation: string,
+  fields: object | FormData = {},
+  signal?: AbortSignal,
+): Promise<T> {
   const { userSig } = await signedIn()
   const isForm = fields instanceof FormData
   const { code, msg, data } = await send({
@@ -133,11 +137,12 @@ export async function ask<T>(operation: string, fields: object | FormData = {}):
     url: service + operation,
     headers: { Authorization: userSig, ...(!isForm && { 'content-type': 'application/json' }) },
     body: isForm ? fields : JSON.stringify(fields),
+    signal,
   })
     .then(async reply => JSON.parse(await reply.text()) as { code: number; msg: string; data: T })
     .catch(() => {
       throw new MessagingFailure(0, noReply) // a gateway's page is none either
     })
-  if (code !== 1) throw new MessagingFailure(code, msg)
+  if (code !== 1) throw new MessagingFailure(code || refused, msg)
   return data
 }

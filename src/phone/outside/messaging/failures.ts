@@ -9,6 +9,9 @@ export const mutedInGroup = 10017
 export const tooLateInGroup = 10031
 export const tooLateSingle = 20016
 export const notOwnMessage = 20001
+export const noSuchMessage = 20012
+/** For whatever reason the service gives no code for. */
+export const refused = -1
 
 /** Its code is 0 when there was no answer. */
 export class MessagingFailure extends Error {

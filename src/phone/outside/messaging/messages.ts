@@ -1,3 +1,4 @@
+import { MessagingFailure, refused } from './failures'
 import type { ImGroupMember, ImGroupProfile } from './records'
 
 /** What a message holds, by its type. */
@@ -82,6 +83,41 @@ export const textOf = ({ type, payload }: ImContent) => (type === 'TIMTextElem' 
 /** What happened in a group, when a message tells of that. */
 export const tipOf = ({ type, payload }: ImContent) =>
   type === 'TIMGroupTipElem' || type === 'GroupSystemNoticePayload' ? payload : undefined
+
+/** Whether an address stands for a file that only this phone has, and only until the app ends. */
+export const isOnPhone = (address: string) => address.startsWith('blob:')
+
+export async function fileAt(address: string): Promise<Blob> {
+  try {
+    return await (await fetch(address)).blob()
+  } catch {
+    throw new MessagingFailure(refused, '文件已不在手机上，请重新选择')
+  }
+}
+
+/** The same content with its file, if it has one, where `place` says. */
+export async function placeFile(
+  content: ImContent,
+  place: (address: string) => Promise<string>,
+): Promise<ImContent> {
+  const { type, payload } = content
+  switch (type) {
+    case 'TIMImageElem': {
+      const pictures = payload.imageInfoArray.map(async ({ imageUrl }) => ({
+        imageUrl: await place(imageUrl),
+      }))
+      return { type, payload: { imageInfoArray: await Promise.all(pictures) } }
+    }
+    case 'TIMVideoFileElem':
+      return { type, payload: { ...payload, remoteVideoUrl: await place(payload.remoteVideoUrl) } }
+    case 'TIMSoundElem':
+      return { type, payload: { ...payload, remoteAudioUrl: await place(payload.remoteAudioUrl) } }
+    case 'TIMFileElem':
+      return { type, payload: { ...payload, fileUrl: await place(payload.fileUrl) } }
+    default:
+      return content
+  }
+}
 
 /** For a message that may have to be sent again. */
 export const newMessageID = (userID: string) =>

@@ -1,8 +1,9 @@
+import { inTurn } from '@/utils/inTurn'
 import type { MessagingClient } from './client'
 import { ask, asOfNow, enter, events, leave, list, ownID, signedIn } from './connection'
 import { MessagingFailure } from './failures'
 import type { ImMessage } from './messages'
-import { inTurn, uploaded } from './sending'
+import { uploaded } from './sending'
 
 /** Read marks that got lost, by conversation. The service hears of them as they were when the connection is back. */
 const lostMarks = new Map<string, { userID?: string; mark: ReturnType<typeof asOfNow> }>()
@@ -42,9 +43,9 @@ export const messagingStandIn: MessagingClient = {
   setMessageRead: conversationID => markRead(asOfNow(conversationID)),
 
   getMessageList: (conversationID, part) => ask('getMessageList', { conversationID, ...part }),
-  async sendMessage(conversationID, content, options) {
+  async sendMessage(conversationID, content, { signal, ...options } = {}) {
     const { userID } = await signedIn()
-    const ready = uploaded(content)
+    const ready = uploaded(content, signal)
     ready.catch(() => {}) // whoever is told of it has to wait for their turn
     // Pictures are uploaded together and stand as they were chosen. Texts don't wait for them.
     const message = {
@@ -53,12 +54,15 @@ export const messagingStandIn: MessagingClient = {
       ...options,
     }
     return inTurn(conversationID, () => {
-      // An upload can take long: by now somebody else may be signed in.
-      if (ownID() !== userID) throw new MessagingFailure(0, '')
+      // An upload can take long: by now somebody else may be signed in, or the message called off.
+      if (ownID() !== userID || signal?.aborted) throw new MessagingFailure(0, '')
       return ask<ImMessage>('sendMessage', message)
     })
   },
-  revokeMessage: ({ ID }) => ask('revokeMessage', { ID }),
+  async revokeMessage({ ID, conversationID }) {
+    await ask('revokeMessage', { ID })
+    events.emit('messageRevoked', { ID, conversationID }) // the service's own word of it may come later
+  },
   deleteMessage: ({ ID }) => ask('deleteMessage', { ID }),
 
   joinGroup: groupID => ask('joinGroup', { groupID }),

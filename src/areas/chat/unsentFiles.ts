@@ -1,0 +1,50 @@
+import {
+  fileAt,
+  isOnPhone,
+  MessagingFailure,
+  placeFile,
+  refused,
+  type ImMessage,
+} from '@/phone/outside/messaging'
+import { shelf } from '@/phone/shelf'
+import { failed, upload } from '@/request'
+import { inTurn } from '@/utils/inTurn'
+import { noReply } from '@/utils/texts'
+import { fileText } from './fileText'
+
+// The files of unsent messages lie on the phone's shelf: the addresses that the messages name end with the app.
+
+const nameOf = (ID: string) => `unsent ${ID}`
+
+export async function keepFile(message: ImMessage): Promise<void> {
+  const name = nameOf(message.ID)
+  const keep = async (address: string) => {
+    if (isOnPhone(address)) await inTurn(name, async () => shelf.put(name, await fileAt(address)))
+    return address
+  }
+  // A full phone keeps none: the message is sent all the same.
+  await placeFile(message, keep).catch(() => {})
+}
+
+/** A message that was found again after the app had ended: its file has another address now. */
+export async function withKeptFile(message: ImMessage): Promise<ImMessage> {
+  const content = await placeFile(message, async address => {
+    const file = isOnPhone(address) && (await shelf.get(nameOf(message.ID)))
+    return file ? URL.createObjectURL(file) : address
+  })
+  return { ...message, ...content }
+}
+
+export const dropFile = ({ ID }: ImMessage) =>
+  void inTurn(nameOf(ID), () => shelf.remove(nameOf(ID))).catch(() => {})
+
+/** Documents are uploaded by themselves, and travel as the text that names them. Anything else stays as it is. */
+export async function asSent(message: ImMessage, signal: AbortSignal): Promise<ImMessage> {
+  const { type, payload } = message
+  if (type !== 'TIMFileElem' || !isOnPhone(payload.fileUrl)) return message
+  const file = new File([await fileAt(payload.fileUrl)], payload.fileName)
+  const uploaded = await upload(file, { toMessaging: true, signal })
+  if (failed(uploaded)) throw new MessagingFailure(uploaded ? refused : 0, uploaded?.msg ?? noReply)
+  const text = fileText(payload.fileName, uploaded.fullurl)
+  return { ...message, type: 'TIMTextElem', payload: { text } }
+}
