@@ -53,8 +53,6 @@ export interface Checkout {
   freight?: string
   takesPoints?: boolean
   takesRemark?: boolean
-  /** Coins are paid at once, without the popup that shows how many the person has. */
-  hurriesCoins?: boolean
   /** The text before a coupon's last day. */
   couponUntil?: string
   /** The title of the dialog with the service's reason not to sell it. The page closes after it. */
@@ -156,7 +154,6 @@ export const checkouts = {
     asks: ['purchase_ids'],
     order: api.thirdCoursePaymentAction,
     says: ['mc_id', 'purchase_ids', 'type', 'from', 'payment'],
-    hurriesCoins: true,
     couponUntil: '有效期至',
     next: exits.ownCourses,
   }),

@@ -93,13 +93,16 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
   const pay = once(async () => {
     if (!way.value) return methods!.ask()
     if (way.value === 'otherShop') return visitOtherShop()
-    if (way.value !== 'coins' || row.hurriesCoins) return void (await payBy(way.value))
+    if (way.value !== 'coins') return void (await payBy(way.value))
     if (delivery?.precedesCoins && !(await canBeSent())) return
     showCoins({
+      // Both may change with each try.
       get price() {
-        return yuan(order.amounts.value.due) // after a refusal it may be another
+        return yuan(order.amounts.value.due)
       },
-      isInDoubt: purchase.isInDoubt({}),
+      get isInDoubt() {
+        return purchase.isInDoubt({})
+      },
       pay: () => payBy('coins'),
     })
   })
