@@ -113,10 +113,16 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   /** Pays once, however often a reply gets lost. Without a `proof` the payment channel's answer counts. */
   async function payOnce(way: Way, what: What): Promise<Reply<unknown>> {
-    const send = () => attempt(way, what)
-    if (!row.proof) return (await send()) ?? notThere
+    if (!row.proof) return (await attempt(way, what)) ?? notThere
     const [name, look] = row.proof(what)
-    return sendOnce(name, { ...look, find: () => working(look.find()) }, send)
+    let isNew = false
+    const reply = await sendOnce(name, { ...look, find: () => working(look.find()) }, () => {
+      isNew = true
+      return attempt(way, what)
+    })
+    // That one may have been for another version, or without the add-ons.
+    if (!isNew && !failed(reply)) toast('上次的订单已支付，本次未扣款')
+    return reply
   }
 
   async function buy(way: Way, what: What): Promise<Outcome | undefined> {
