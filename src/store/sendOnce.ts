@@ -149,9 +149,11 @@ export function provesNoOther(kind: string): void {
 
 /**
  * Call it when a list shows what was sent. `found` is the number or id that `oneMore` would find. The person has seen it
- * there: if they send the same again, they want another one.
+ * there: if they send the same again, they want another one. Answers whether that has ended a doubt.
  */
-export function hasSeen(name: string, found: number): void {
+export function hasSeen(name: string, found: number): boolean {
   const doubts = doubtsOf()
-  if (found > (doubts.value[name]?.before ?? untold)) doubts.change(all => delete all[name])
+  const isNews = found > (doubts.value[name]?.before ?? untold)
+  if (isNews) doubts.change(all => delete all[name])
+  return isNews
 }

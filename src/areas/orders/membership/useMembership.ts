@@ -26,7 +26,8 @@ export function useMembership() {
   void card.load()
 
   function show({ info }: MemberCard): void {
-    hasSeen('membership', info.day_num) // who renews what they see means another card
+    // Who renews from now on means another card. The days alone don't tell them that the last one is paid.
+    if (hasSeen('membership', info.day_num)) toast('上次购买的会员卡已生效')
     if (info.day_num > 0) isMember.value = true
     if (info.first_status === 1) hasFirstOffer.value = true
     hasPoints.value = info.receive_status === 1
