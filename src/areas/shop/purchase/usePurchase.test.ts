@@ -11,7 +11,7 @@ vi.mock('@/phone/pages', async load => ({ ...(await load<object>()), usePage: ()
 const channel = vi.hoisted(() => ({ pay: vi.fn() }))
 vi.mock('@/phone/outside/payment', () => ({ payment: channel }))
 
-const isPaidAfterAll = vi.hoisted(() => vi.fn(async () => 0))
+const isPaidAfterAll = vi.hoisted(() => vi.fn<() => Promise<Reply<number>>>())
 vi.mock('../requests', async load => ({
   ...(await load<object>()),
   isOrderPaid: () => ({ find: isPaidAfterAll }),
@@ -71,10 +71,11 @@ test('one tap makes one order; after a failure the same one is paid where the ro
   expect(prepare).toHaveBeenLastCalledWith(7, 'alipay', undefined)
 })
 
-test.each([
-  [0, 2],
-  [1, 1],
-])('a kept order that is refused is made anew, unless it is paid: %s', async (isPaid, orders) => {
+test.each<[what: string, isPaid: Reply<number>, orders: number, told: boolean]>([
+  ['is made anew', 0, 2, true],
+  ['is paid after all', 1, 1, true],
+  ['stays, while a busy service does not say whether it is paid', refusal, 1, false],
+])('a kept order that is refused %s', async (_what, isPaid, orders, told) => {
   isPaidAfterAll.mockResolvedValueOnce(isPaid)
   channel.pay.mockResolvedValueOnce(false)
   const order = vi.fn(async () => ({ order_id: 7, type: 1 }))
@@ -83,7 +84,7 @@ test.each([
   await purchase.pay('wxpay')
   await wait()
   prepare.mockResolvedValueOnce(refusal)
-  expect(await purchase.pay('wxpay')).toBe(true)
+  expect(await purchase.pay('wxpay')).toBe(told)
   expect(order).toHaveBeenCalledTimes(orders)
 })
 

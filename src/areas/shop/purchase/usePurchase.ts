@@ -121,7 +121,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       return attempt(way, what)
     })
     // That one may have been for another version, or without the add-ons.
-    if (!isNew && !failed(reply)) toast('上次的订单已支付，本次未扣款')
+    if (!isNew && !failed(reply) && isStillHere()) toast('上次的订单已支付，本次未扣款')
     return reply
   }
 
