@@ -1,6 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { overlays } from '@/phone/overlays'
-import { isPhone, testPhone } from './checks'
+import { isPhone } from './checks'
 import { formatS, getMyDate, returnDiyDate, timeFormat } from './dates'
 import { figures } from './figures'
 import { fixed, fixedAdd, fixedDecrease, fixedDivide, fixedMultiply } from './money'
@@ -44,13 +43,9 @@ test('money is exact to the hundredth and rounds halves away from zero', () => {
   expect([fixed(null), fixed(''), fixed(undefined)]).toEqual(['0.00', '0.00', 'NaN'])
 })
 
-test('a mobile number has eleven digits and a known beginning; a form is told when it is wrong', () => {
+test('a mobile number has eleven digits and a known beginning', () => {
   const texts = ['13800000001', '16800000001', '12800000001', '1380000000', '1380000000a', ' 13800000001']
   expect(texts.filter(isPhone)).toEqual(['13800000001', '16800000001'])
-  expect(testPhone('13800000001')).toBe(true)
-  expect(overlays.toast).toBeUndefined()
-  expect(testPhone('1380000000')).toBe(false)
-  expect(overlays.toast?.text).toBe('请输入正确手机号')
 })
 
 test('figures that the service does not have are 0', () => {

@@ -1,15 +1,15 @@
 import { toast } from '@/phone/overlays'
 import { formFor, type Form } from '@/ui/form/formFor'
 import { isPhone } from '@/utils/checks'
-import { fields, keep, type Written } from './book'
-import type { BookForm } from './bookPages'
+import { fields, keep, type Written } from './addresses'
+import type { FormSettings } from './addressPages'
 
 type AddressForm = Form<keyof Written>
 
 /** The form for the address with this `id`, or for a new one. */
 export const addressForm = (id?: number) => formFor(`address ${id ?? ''}`, fields)
 
-/** Fills the form from the book, unless a change is just being sent. */
+/** Fills the form with a saved address, unless a change is just being sent. */
 export function fill({ isSending, filled }: AddressForm, address: Partial<Written>): void {
   if (!isSending) for (const name of fields) filled[name] = address[name] ?? ''
 }
@@ -21,8 +21,8 @@ function problem({ name, mobile, province, address }: Written): string | undefin
   return address ? undefined : '请填写详细地址'
 }
 
-/** Saves the form in the book, and answers whether that has worked. */
-export const save = (form: AddressForm, { checks, done }: BookForm, held?: { id: number }) =>
+/** Saves the address, and answers whether that has worked. */
+export const save = (form: AddressForm, { checks, done }: FormSettings, held?: { id: number }) =>
   form.send(async filled => {
     const written = { ...filled, name: filled.name.trim(), address: filled.address.trim() }
     const wrong = checks && problem(written)

@@ -22,7 +22,7 @@ export function pickAddress(address: ShippingAddress): void {
   picks.emit('pick', address)
 }
 
-/** Calls `take` when an address is picked in a book that was opened from this page. */
+/** Calls `take` when an address is picked in an address book that was opened from this page. */
 export function onPicked(take: (address: ShippingAddress) => void): void {
   const page = usePage()
   picks.on('pick', address => {
@@ -30,7 +30,7 @@ export function onPicked(take: (address: ShippingAddress) => void): void {
   })
 }
 
-/** Updates the picked address when it was changed in the book. */
+/** Updates the picked address when it was changed in the address book. */
 export function renewPicked(address: Partial<ShippingAddress>): void {
   const picked = pickedAddress()
   if (picked && picked.id === address.id) storage.set('ptAddress', { ...picked, ...address })

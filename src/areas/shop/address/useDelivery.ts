@@ -7,7 +7,7 @@ import { onPicked, pickedAddress } from './picked'
 
 /**
  * The delivery address of an order. At first it is the default address, or the one that was picked last. It changes only
- * when the person picks another one for this order, or has deleted it from the book.
+ * when the person picks another one for this order, or has deleted it.
  */
 export function useDelivery(opensWith: 'default' | 'picked') {
   const page = usePage()
@@ -15,19 +15,19 @@ export function useDelivery(opensWith: 'default' | 'picked') {
   onPicked(picked => (address.value = picked))
   let looks = 0
 
-  /** Checks the address against the book. Returns the reply: if it was lost, the book isn't necessarily empty. */
+  /** Checks whether the address still exists. Returns the reply: if it was lost, there may be addresses all the same. */
   async function settle(): Promise<Reply<unknown>> {
     const look = ++looks
     const reply = await addresses()
-    // Not while the person is in the book to pick another address: the page checks again on return.
+    // Not while the person is in the address book to pick another address: the page checks again on return.
     if (!failed(reply) && look === looks && page.onTop) address.value = choose(reply.lists ?? [])
     return reply
   }
 
-  function choose(book: readonly ShippingAddress[]): ShippingAddress | undefined {
-    const known = (wanted?: ShippingAddress) => book.find(({ id }) => id === wanted?.id)
-    const usual = book.find(({ type }) => type === 1)
-    return known(address.value) ?? usual ?? known(pickedAddress()) ?? book[0]
+  function choose(saved: readonly ShippingAddress[]): ShippingAddress | undefined {
+    const known = (wanted?: ShippingAddress) => saved.find(({ id }) => id === wanted?.id)
+    const usual = saved.find(({ type }) => type === 1)
+    return known(address.value) ?? usual ?? known(pickedAddress()) ?? saved[0]
   }
 
   return { address, settle }

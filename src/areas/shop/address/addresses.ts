@@ -4,7 +4,7 @@ import * as requests from '../requests'
 import type { ShippingAddress } from '../types'
 import { forgetPicked, pickedAddress, renewPicked } from './picked'
 
-// The person's address book. Each function answers whether the change is done, even if its reply was lost.
+// The person's addresses. Each function answers whether the change is done, even if its reply was lost.
 
 /** The fields that the person fills in. */
 export const fields = ['name', 'mobile', 'province', 'city', 'district', 'address'] as const

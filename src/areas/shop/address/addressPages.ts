@@ -1,19 +1,19 @@
 import type { modal } from '@/phone/overlays'
 import type { Route } from '@/phone/pages'
 
-/** What differs between the two address books. */
-export interface Book {
+/** What differs between the newer and the older pages for addresses. */
+export interface AddressPages {
   makeDefault: string
   removal: Parameters<typeof modal>[0]
   /** The toasts after it has worked. */
   done?: { makeDefault: string; remove: string }
   /** The page that adds and changes addresses; by default `AddressSheet` does. */
   editor?: Route
-  form: BookForm
+  form: FormSettings
 }
 
 /** The texts and rules of the form for an address. The service checks it in any case. */
-export interface BookForm {
+export interface FormSettings {
   region: { name: string; none: string; between: string }
   /** The button's text and the toast, for a new address and for a changed one. */
   save: readonly [added: string, changed: string]
@@ -24,7 +24,7 @@ export interface BookForm {
   checks?: boolean
 }
 
-export const bookPages = {
+export const addressPages = {
   newer: {
     makeDefault: '设为默认',
     removal: { title: '确定删除此地址吗？' },
@@ -47,4 +47,4 @@ export const bookPages = {
       done: ['保存成功', '修改成功'],
     },
   },
-} satisfies Record<string, Book>
+} satisfies Record<string, AddressPages>
