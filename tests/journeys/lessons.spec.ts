@@ -89,6 +89,27 @@ test('a trial ends; who thinks better of paying is asked again, who pays goes on
   await expect(row(page, '3 输液反应的识别与处理')).not.toContainText('可试学')
 })
 
+test('coins buy the lesson that the sheet names, though its film is refused and a trial ends beneath', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'student', device: 'ios' })
+  await phone.do('openPage', `pages1/video_list/video_look_new?${chapter}&curid=1100413`)
+  await row(page, '开始').click()
+  await expect.poll(() => position(page)).toBeGreaterThan(0)
+  await phone.order({ path: 'index/course/video_info_v2', reply: { code: 0, msg: '稍后再试' } })
+  await row(page, '静脉输血与输血反应').click()
+  const offer = page.getByRole('listitem').filter({ hasText: '购买本节课程' })
+  await expect(offer).toContainText('静脉输血与输血反应')
+  await expect(page.getByRole('heading', { name: '3.输液反应的识别与处理' })).toBeVisible()
+  await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 59.5))
+  await page.getByRole('dialog').filter({ hasText: '试看结束' }).getByRole('button').click()
+  await offer.getByRole('button', { name: '立即解锁' }).click()
+  const order = page.waitForRequest(/single_action/)
+  await page.locator('.coin-pay-popup').getByRole('button', { name: '确定' }).click()
+  expect((await order).postDataJSON()).toMatchObject({ chapter_id: 1100414, pay_type: 2 })
+})
+
 test('a reply that comes late, or never, leaves the film in place that it belongs to', async ({
   phone,
   page,
