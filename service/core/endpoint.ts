@@ -7,14 +7,14 @@ export type Base = 'index' | 'im' | 'third' | 'contract/mobile' | 'messaging' | 
 export class Call {
   constructor(
     readonly world: World,
-    /** What was sent, from the query or the body. Anything may be in it. */
+    /** The fields of the query or the body. They can hold anything: read them with the functions below. */
     readonly fields: Readonly<Record<string, unknown>>,
     readonly token: string | undefined,
     readonly headers: Headers,
     readonly file?: File,
   ) {}
 
-  /** The whole address of something that this service serves, as the caller reaches it. */
+  /** The full address of something on this service, such as a picture, for the host that the caller has used. */
   address(path: string): string {
     return `http://${this.headers.get('host')}/service/${path}`
   }

@@ -20,7 +20,7 @@ export interface Order {
   delay?: number
   /** "drop" ends the connection without a reply. */
   fail?: 'drop'
-  /** What to reply in place of the real reply; or fields of the envelope. */
+  /** The reply to send instead of the real one. Fields that are left out are those of a success. */
   reply?: { code?: number; msg?: string; data?: unknown }
 }
 

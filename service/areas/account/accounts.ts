@@ -1,7 +1,7 @@
 import type { LoginUser } from '@/store/session'
 import { Call, perWorld, post, Refuse, type World } from '../../core'
 
-/** What the service knows of a user: what the app is told at sign-in, and what it is not. */
+/** What the service knows of a user. At sign-in the app gets all of it but `password`, `signedIn` and `uuid`. */
 export interface Account extends LoginUser {
   id: number
   mobile: string
@@ -53,7 +53,7 @@ export function addAccount(world: World, given: Partial<Account>): Account {
   return added
 }
 
-/** A number belongs to one account. Who gives their own once more may not have heard that it had arrived. */
+/** A number belongs to one account. Its owner may send it again, because the first reply was lost. */
 export function bindMobile(call: Call, mobile: string, refusal = '该手机号已绑定其他账号'): void {
   const account = userOf(call)
   if (accounts(call.world).some(other => other.mobile === mobile && other !== account))
@@ -78,11 +78,11 @@ export function accountOfToken(world: World, token = ''): Account | undefined {
   return account && Number(signedIn) >= account.signedIn ? account : undefined
 }
 
-/** A call in somebody's name, where the service acts by itself. */
+/** A call in a user's name, for what the service does by itself. */
 export const callAs = (world: World, id: number) =>
   new Call(world, {}, `${id}-${Number.MAX_SAFE_INTEGER}`, new Headers())
 
-/** Signs an account in and gives what the app keeps of its user. Whoever was signed in before no longer is. */
+/** Signs an account in, and returns what the app keeps. The account is signed out on its other phones. */
 export function signIn(account: Account, uuid = account.uuid): LoginUser {
   account.signedIn = Math.max(Date.now(), account.signedIn + 1)
   account.uuid = uuid

@@ -19,7 +19,7 @@ import { newAnswers } from '../question/teacherQuestions'
 
 const day = 86_400_000
 
-/** What the service knows of a user beside the account. */
+/** What the service keeps of a user besides the account. */
 interface Personal {
   im_guide: 0 | 1
   device: DeviceBinding

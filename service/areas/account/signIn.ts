@@ -32,11 +32,11 @@ function newPassword(call: Call): string {
 const ownerOf = (call: Call, mobile: string) =>
   accounts(call.world).find(account => account.mobile === mobile)
 
-/** Who has bought on a phone without an account of their own. */
+/** The guest account with which somebody has bought on this phone, if there is one. */
 const guestOn = (call: Call, phone: string) =>
   accounts(call.world).find(({ uuid, tourist, mobile }) => uuid === phone && tourist === 1 && !mobile)
 
-/** With a code it registers, without one it signs in: what was bought on that phone as a guest is theirs then. */
+/** Registers with an SMS code, signs in without one. Purchases that were made on the phone as a guest come along. */
 post('index', 'authorize/mobile_v2', call => {
   const mobile = mobileOf(call)
   const owner = ownerOf(call, mobile)
@@ -94,7 +94,7 @@ post('index', 'center/logout', call => {
   all.splice(all.indexOf(account), 1)
 })
 
-/** A guest buys without an account of their own, unless somebody with a number has used this phone. */
+/** Signs in a guest, who can buy without a number. If accounts with a number were used on this phone, it names them. */
 post('index', 'authorize/device_login', call => {
   const uuid = call.required('uuid')
   const known = accounts(call.world).filter(account => account.uuid === uuid)

@@ -4,7 +4,7 @@ import { accountOfToken, userOf } from './accounts'
 import { figuresOf } from '../question/records'
 import { subjects, subjectTree } from './subjectTree'
 
-/** What people without an account have chosen. */
+/** The subject that people without an account have chosen. */
 export const guests = perWorld(() => ({ basic_type: '' as number | '' }))
 
 /** The subject a call is about: the chosen one, or the first one for newcomers. */
@@ -42,7 +42,7 @@ function treeFor(call: Call): SubjectCategory[] {
 
 get('third', 'index/basic_list', call => ({ list: treeFor(call), info: chosenSubject(call) }))
 get('index', 'index/basic_list', call => ({ lists: treeFor(call), info: chosenSubject(call) }), {
-  compressed: true, // as the service sends some of its larger replies
+  compressed: true, // the real service compresses some of its larger replies
 })
 post('third', 'index/basic_action', choose)
 post('index', 'index/basic_action', choose)

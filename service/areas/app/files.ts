@@ -11,7 +11,7 @@ export function keepFile(world: World, file: File): { url: string; fullurl: stri
   return { url: `/files/${id}`, fullurl: `/service/files/${id}` }
 }
 
-/** Where the pictures can be seen that came with a form: it names them by what their uploads have answered. */
+/** The addresses of the pictures in a form. The form names them by the paths that their uploads have returned. */
 export const sentPictures = (call: Call) =>
   call
     .text('images')
@@ -30,7 +30,7 @@ post('im', 'index/upload', upload)
 export const routes = new Hono().get('/files/:id', context => {
   const file = files(worldOf(context)).get(context.req.param('id'))
   if (!file) return context.notFound()
-  // What somebody sent is shown, and never runs.
+  // A page that somebody has uploaded can be shown, but its scripts don't run.
   const headers = { 'Content-Type': file.type, 'Content-Security-Policy': 'sandbox' }
   return new Response(file.stream(), { headers })
 })

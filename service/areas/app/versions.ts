@@ -4,7 +4,7 @@ import { perWorld, post, worldOf } from '../../core'
 
 type Kind = Pick<VersionCheckReply, 'type' | 'force_type'>
 
-/** The new version that the next check finds, if the phone frame has put one there. */
+/** The new version that the next check finds. The phone frame puts it there. */
 const waiting = perWorld<Kind[]>(() => [])
 
 post('index', 'version/index', (call): VersionCheckReply => {

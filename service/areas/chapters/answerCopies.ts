@@ -7,10 +7,10 @@ import { requiredChapter } from '../courses/banks'
 /** The unfinished work of all users: by what it is, whose it is and its chapter. */
 const copies = perWorld(() => new Map<string, ProgressCopy>())
 
-/** Of true or false the number, else a text. */
+/** Answers to true or false are numbers, all others are texts. */
 const answerOf = (sent: unknown) => (typeof sent === 'number' ? sent : String(sent ?? ''))
 
-/** What is kept of each kind of work beside the answers. */
+/** What is kept besides the answers, for each kind of work. */
 const works = {
   practice: [],
   examination: ['exam_time'],
@@ -37,7 +37,7 @@ export const practiceCopy = (call: Call, chapterId: number) =>
 for (const [work, fields] of Object.entries(works)) {
   const keyOf = (call: Call) => keyFor(call, work, requiredChapter(call).id)
 
-  /** What another phone has answered meanwhile stays. */
+  /** Adds answers. Those that another phone has sent meanwhile stay. */
   const add = (call: Call, more: ProgressCopy) => {
     const all = copies(call.world)
     all.set(keyOf(call), { ...all.get(keyOf(call)), ...more })

@@ -62,7 +62,7 @@ function rowsOf(call: Call, { sections = [] }: Pick<Course, 'sections'>, chapter
   })
 }
 
-/** The chapter of a course that was handed in last, and the one of the upper level that holds it. */
+/** The chapter that was handed in last, and the chapter of the upper level in which it stands. */
 function lastChapters(call: Call, { id, chapters }: Pick<Course, 'id' | 'chapters'>) {
   const worked = resultsOf(call).findLast(
     ({ book, chapter_id }) => book === 'exam' && chapterById(chapter_id)?.course_id === id,
@@ -86,7 +86,7 @@ export function bankReply(call: Call, id: string, parent?: Chapter): ChaptersRep
   const { title, type = 1 } = course
   return {
     info: { id: course.id, title, type, ...lastChapters(call, course) },
-    // Sections divide the upper level only.
+    // Only the upper level has sections.
     lists: parent
       ? rowsOf(call, { ...course, sections: [] }, parent.children)
       : rowsOf(call, course, course.chapters),

@@ -14,7 +14,7 @@ const tabs = ['wrong', 'note', 'collect'] as const
 type Tab = (typeof tabs)[number]
 const tabOf = (call: Call): Tab => tabs[call.number('type', 1) - 1] ?? 'wrong'
 
-/** Rows over the courses, which gather questions of all of them. */
+/** The rows above the courses. Each holds questions of all courses. */
 const groups: { tab: Tab; type: number; title: string; holds?: (record: QuestionRecord) => boolean }[] = [
   { tab: 'wrong', type: 1, title: '全部错题' },
   { tab: 'wrong', type: 2, title: '今日错题', holds: ({ answeredAt = 0 }) => answeredAt >= midnight() },
@@ -102,7 +102,7 @@ for (const tab of tabs) {
   get('index', `record/${tab}_exams`, call => entries(call, tab))
 }
 
-/** An answer given while right ones are to leave the book by themselves. */
+/** An answer in the wrong book, while the person wants right answers to remove their questions. */
 post('index', 'record/wrong_action', call => {
   const { question, year } = requiredEntry(call, 'wrong')
   const answer = call.text('answer')

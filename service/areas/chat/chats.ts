@@ -15,7 +15,7 @@ export type Message = ImContent &
 export interface Group extends Omit<ImGroupProfile, 'memberCount' | 'ownerID'> {
   /** By user, in the order in which they came. */
   members: Map<string, GroupMember>
-  /** Nobody keeps a passing one among their conversations; in a dissolved one there is nothing to find. */
+  /** "passing": a live room's chat, which isn't among the conversations. "dissolved": the group no longer exists. */
   kind?: 'class' | 'passing' | 'dissolved'
 }
 
@@ -70,13 +70,13 @@ export function profileOf(world: World, userID: string): ImUserProfile | undefin
   return { userID, nick: account.nickname ?? '', avatar: account.avatar ?? '' }
 }
 
-/** Who takes part in a chat, as far as the service has to tell them apart. */
+/** Whether a user takes part in a chat. */
 export function takesPart(world: World, chat: string, userID: string): boolean {
   const group = chatsOf(world).groups.get(chat)
   return group ? group.members.has(userID) : chat.split(' ').includes(userID)
 }
 
-/** What a user calls a chat, and the chat that a user means. */
+/** The id of a chat as the app knows it. In single chats it depends on the user. */
 export function conversationID(world: World, chat: string, userID: string): string {
   if (chatsOf(world).groups.has(chat)) return `GROUP${chat}`
   const other = chat.split(' ').find(id => id !== userID) ?? userID

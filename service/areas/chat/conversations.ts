@@ -5,7 +5,7 @@ import { chatsOf, conversationID, profileOf, seenBy, takesPart, type Message } f
 import { system } from './people'
 import { longAgo, pinned, quiet, sampleMessages } from './sample'
 
-/** What one user has made of a chat. Numbers are those of messages. */
+/** What a user has read and deleted in a chat, as numbers of messages, and how it is listed. */
 interface Place {
   readTo: number
   /** The user deleted the conversation, with everything up to here. */
@@ -25,7 +25,7 @@ export function placeOf(world: World, userID: string, chat: string): Place {
   return place
 }
 
-/** What a user still has of a chat, the oldest first. */
+/** The messages of a chat that a user hasn't deleted, the oldest first. */
 export function messagesOf(world: World, userID: string, chat: string): Message[] {
   const { deletedTo, deleted } = placeOf(world, userID, chat)
   const all = chatsOf(world).byChat.get(chat) ?? []
@@ -35,7 +35,7 @@ export function messagesOf(world: World, userID: string, chat: string): Message[
 const isMention = ({ type, payload }: Message, userID: string) =>
   type === 'TIMTextElem' && payload.atUserList?.some(id => id === userID || id === everybody)
 
-/** A chat as a user has it in the list of conversations; nothing when there is no message for them in it. */
+/** A chat as an entry of the user's list of conversations. Without messages it has no entry. */
 export function conversationOf(world: World, userID: string, chat: string): ImConversation | undefined {
   const group = chatsOf(world).groups.get(chat)
   const messages = messagesOf(world, userID, chat)

@@ -83,7 +83,7 @@ post('messaging', 'sendMessage', call => {
   const ID = call.text('ID') || undefined
   const known = ID && chatsOf(world).messages.find(message => message.ID === ID)
   if (known && known.from !== from) throw new Refuse('参数错误')
-  // Its reply was lost: whoever sends it again hears that it is there.
+  // The message was sent before, and its reply was lost. It isn't delivered twice.
   if (known) return seenBy(world, known, from)
 
   const { type, payload } = call.fields as Partial<ImMessage>
@@ -153,7 +153,7 @@ post('messaging', 'deleteMessage', call => {
   tellConversation(call.world, chat, userID)
 })
 
-/** What a user does with a conversation of theirs, as far as it had come to their phone. Their list follows. */
+/** Adds an endpoint that changes the user's side of a conversation, up to the last message that their phone had got. */
 function onConversation(
   operation: string,
   change: (place: ReturnType<typeof placeOf>, last: number, call: Call) => void,

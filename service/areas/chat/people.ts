@@ -40,7 +40,7 @@ const classmates: [nick: string, nameCard?: string, selfSignature?: string][] = 
 
 const picture = (place: number) => (place % 3 ? `/service/media/avatar-${(place % 6) + 1}.png` : '')
 
-/** Who writes without having an account. */
+/** Senders that have no account. */
 export const contacts: ImUserProfile[] = [
   { userID: assistant, nick: '答疑助手', avatar: '' },
   { userID: robot, nick: '机器人', avatar: '' },

@@ -70,7 +70,7 @@ export function sampleGroups(now: number): Group[] {
   ]
 }
 
-/** Conversations whose new messages a user does not want to hear of, and those that a user keeps on top. */
+/** Muted conversations, and pinned ones. Each entry is a user and a chat. */
 export const quiet = new Set(['1001 GROUP8002'])
 export const pinned = new Set(['1001 8003', '1003 8001'])
 

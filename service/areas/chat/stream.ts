@@ -6,7 +6,7 @@ import { conversationsOf } from './conversations'
 import { signedBy } from './identity'
 import { deliver, missedBy } from './messages'
 
-/** What is no request and reply. */
+/** A stream is no endpoint with a request and a reply, so it has a route of its own. */
 export const routes = new Hono()
 
 /** The way back to a phone: conversations, received messages, and the news that the account signed in elsewhere. */
@@ -33,7 +33,7 @@ routes.get('/messaging/stream', context => {
       for (const message of missedBy(world, userID, Number(lastSeen)))
         phone.send('message', [seenBy(world, message, userID)], message.number)
     phone.send('ready', '', messages.length)
-    // A phone that hears nothing any more connects anew.
+    // If these signs of life stop, the phone connects again.
     phone.send('alive')
     const pulse = setInterval(() => phone.send('alive'), 20_000)
     await new Promise<void>(left => stream.onAbort(left))

@@ -32,7 +32,7 @@ export interface Course {
   chapters: Chapter[]
 }
 
-/** Name, number of questions and what is special about it; or name and sub-chapters. */
+/** A chapter: its name with the number of questions and what is special, or with its sub-chapters. */
 type Sketch =
   [name: string, exam_num: number, special?: 'locked' | 'english'] | [name: string, children: Sketch[]]
 

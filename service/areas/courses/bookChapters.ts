@@ -1,6 +1,6 @@
 import { soldCourse } from './catalogue'
 
-/** A chapter of an e-book that can be read; a folder has chapters instead. */
+/** A chapter of an e-book, or a folder that holds chapters. */
 export interface BookChapter {
   id: number
   course_id: number
@@ -45,12 +45,12 @@ function chapters(course_id: number, rows: Sketch[], parent = course_id): BookCh
   })
 }
 
-/** The chapters of an e-book; nothing for what is none. */
+/** The chapters of an e-book. Undefined if the course is something else. */
 export function bookChapters(course_id: number): BookChapter[] | undefined {
   return soldCourse(course_id)?.type === 7 ? chapters(course_id, sketches) : undefined
 }
 
-/** Ids are built one upon the other: the book's, the folder's, the chapter's. */
+/** Each id is that of what is above it (book, folder, chapter) and one more digit. */
 export function bookChapter(id: number): BookChapter | undefined {
   const above = Math.floor(id / 10)
   const siblings = bookChapters(above) ?? bookChapters(Math.floor(above / 10))?.flatMap(row => row.children)

@@ -19,7 +19,7 @@ export interface CatalogueCourse {
   price: string
 }
 
-/** Every topic is sold as each of these; where there are two, they take turns. */
+/** Every topic is sold in each of these editions. Where an edition has two forms, they alternate between the topics. */
 const editions: { price: string; of: [name: string, type: number][] }[] = [
   {
     price: '98.00',
@@ -98,20 +98,20 @@ const pictureBanks = collections.map(({ id, title }, row): CatalogueCourse => {
 export const soldCourses = () => [...[...bySubject.values()].flat(), ...gifts, ...pictureBanks]
 export const soldCourse = (id: number) => soldCourses().find(course => course.id === id)
 
-/** Where the courses begin that the sample users own: those before are for sale. */
+/** The sample users own the courses from this place on. Those before it are for sale. */
 const firstOwned = 11
 /** One of them is no longer valid. */
 const expired = 13
 
 beginWith(({ im_account }) => {
-  // Who belongs to no class begins without anything.
+  // Users who belong to no class own nothing at first.
   if (!im_account) return []
   const own = [...bySubject.values()].flat().filter(({ index }) => index >= firstOwned)
   return [
     ['class', ownClass.id, { since: 0, until: Infinity }],
     ...own.map(({ id, index }) => {
       const until = index === expired ? 0 : Date.now() + 150 * 86_400_000
-      // Of a question bank they have the open chapters, and unlock the others.
+      // In a question bank with chapters, only the free chapters are open at first. The others can be unlocked.
       const how = chapterBanks.some(bank => bank.id === id) ? 'free' : 'bought'
       return ['course', id, { how, since: 0, until }] as const
     }),

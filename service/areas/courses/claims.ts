@@ -8,7 +8,7 @@ import { buyStatus, own } from '../shop/ownership'
 /** Numbers that orders in the other shop are looked up by, for each user. */
 const numbers = perWorld(() => new Map([[1001, '13800000001']]))
 
-/** Who orders has four courses waiting, of different kinds. */
+/** Four courses of different kinds that were ordered in the other shop, and can be claimed. */
 const ordered = (call: Call) => catalogueOf(call).slice(7, 11)
 
 get('index', 'scene/tiktok', (call): ClaimOverview => {

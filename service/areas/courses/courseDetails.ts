@@ -72,7 +72,7 @@ get('third', 'course/exam_course_info', (call): CourseDetails => {
   return { info: courseInfo(call, course), coupons: couponsFor(call), service_info: serviceLinks(call) }
 })
 
-/** Courses with sections stand in them, the others are a plain list. */
+/** The lessons of a course as a tree. Without sections it is a plain list. */
 function lessonTree(call: Call, chapters: Chapter[]): LessonNode[] {
   const nodes = chapters.map(({ id, name, section_name, lessons }) => {
     const length = lessons.reduce((sum, { film }) => sum + films[film].length, 0)

@@ -58,7 +58,7 @@ const text = `
     <span style="color: rgb(242, 84, 91)">6～8L/min</span>，湿化瓶内加
     <span style="color: rgb(242, 84, 91)">20%～30%乙醇</span>。</p>`
 
-/** A chapter that can be read counts as owned, whether it was bought, shared or is on trial. */
+/** The reply says "bought" for every chapter that can be read, also for shared ones and trials. */
 function chapterInfo(call: Call): EbookChapterDetail {
   const chapter = bookChapter(Number(call.required('id')))
   if (!chapter) throw new Refuse('章节不存在')

@@ -3,7 +3,7 @@ import { lessonsOf, videoCourse } from '../lessons/courses'
 import { courseById, total } from './banks'
 import { bookChapters } from './bookChapters'
 
-/** What every place that a course is sold at says of it. */
+/** The fields that every page with a course for sale needs. */
 export const saleOf = ({ price, index }: Pick<CatalogueCourse, 'price' | 'index'>) => ({
   price,
   original_price: price === '0.00' ? '99.00' : (Number(price) * 1.5).toFixed(2),

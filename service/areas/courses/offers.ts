@@ -11,7 +11,7 @@ export const teachers = [
   { teacher_id: 2, teacher_name: '陈老师', teacher_portrait: '/service/media/avatar-2.png' },
 ]
 
-/** Of the classes that belong to a course: to come, on air, to be watched again. */
+/** The states of live classes that belong to courses: to come, on air, to be watched again. */
 const liveStates = [0, 1, 3]
 
 /** What the person can do with a course: study it, try it, see its live class. */

@@ -4,10 +4,10 @@ import { classes, cover, soldCourse, type CatalogueCourse } from './catalogue'
 import { saleOf } from './facts'
 import { classSale } from './offers'
 
-/** Two of each catalogue are sold in variants, which stand at these places of it. */
+/** Two courses of each catalogue are sold in variants. Key and values are places in the catalogue. */
 const variants: Record<number, number[]> = { 1: [0, 1, 2], 8: [8, 9] }
 
-/** Some of each catalogue come with others, and with a class. */
+/** The variants, add-ons and free courses that belong to a course. */
 function boundTo({ id, index }: CatalogueCourse): Pick<Sale, 'composes' | 'addOns' | 'frees'> {
   const at = (place: number) => id - index + place
   const composes = variants[index]?.map(at)

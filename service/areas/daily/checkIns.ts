@@ -6,7 +6,7 @@ import { addPoints, pointsOf } from '../shop/points'
 const dayLength = 86_400_000
 const daysAgo = (days: number) => dateFormat(new Date(Date.now() - days * dayLength), 'yyyy-MM-dd')
 
-/** The days on which somebody practised. Missed ones are made up for with points. */
+/** The days on which somebody has practised. A missed day can be made up for with points. */
 interface CheckIns {
   joined: number
   days: Set<string>

@@ -20,7 +20,7 @@ function dayOf(call: Call): string {
   return /^\d{4}-\d\d-\d\d$/.test(day) ? day : today()
 }
 
-/** Five questions, others each day. */
+/** Five questions, different ones each day. */
 function setOf(day: string) {
   const start = Math.floor(Date.parse(day) / 86_400_000) * 5 || 0
   return Array.from({ length: 5 }, (_, n) => commonQuestions[(start + n) % commonQuestions.length]!)
@@ -41,7 +41,7 @@ get('third', 'every/basic', (call): DailyPractice => {
 
 get('third', 'every/index', call => ({ lists: setOf(dayOf(call)) }))
 
-/** Takes a day's set in; whoever does today's has checked in. */
+/** Takes in the answers to a day's questions. Today's also count as the check-in. */
 function submit(call: Call) {
   const day = dayOf(call)
   const sent = sentAnswers(call)

@@ -16,10 +16,10 @@ const opened = chapterOf(110082)!
 const shownVideos = [chapterOf(110021)!, opened, chapterOf(110081)!, chapterOf(110083)!]
 beginWith(() => opened.lessons.map(({ id }) => ['lesson', id, { how: 'unlocked', until: Infinity }]))
 
-/** Who has followed a link: by whose it is and the chapter it is for, such as "1001 1013". */
+/** The users who have followed a shared link. The key is its sender and the chapter, such as "1001 1013". */
 const visits = perWorld(() => new Map<string, Set<number>>())
 
-/** A friend's visit opens the chapter to whoever sent the link. Everybody can help once, and nobody themselves. */
+/** A friend's visit opens the chapter to the sender of the link. Each friend counts once, the sender doesn't. */
 function countVisit(call: Call): void {
   const visitor = accountOfToken(call.world, call.token)
   const inviter = accounts(call.world).find(({ id }) => id === call.number('sid'))

@@ -30,13 +30,13 @@ function requiredGroup(call: Call): Group {
   return group
 }
 
-/** Whoever asks has done some daily sets before, and those that the service knows of. */
+/** How many daily questions a member has done. For the caller, today's work is added to the sample's number. */
 function doneBy(call: Call, member: number): number {
   const before = 40 + ((member * 29) % 160)
   return before + (member === userOf(call).id ? dailyDone(call) : 0)
 }
 
-/** One of the others always has practised today. */
+/** How many members have practised today: one always has, and the caller may have. */
 const doneToday = (call: Call, { members }: Group) =>
   Math.min(members.length, dailyDone(call, today()) ? 2 : 1)
 
@@ -131,7 +131,7 @@ get('index', 'group/board', call => {
   const type = call.number('type', 1)
   const all = board(type)
   const { rows: lists, total_page } = paged(call, all)
-  // A week holds more than today.
+  // The numbers of the week are larger than those of the day.
   const done_num = type === 2 ? 360 + dailyDone(call) : 45 + dailyDone(call, today())
   const mine = group && {
     name: group.name,

@@ -27,7 +27,7 @@ interface Generation {
   tomorrow: Sketch[]
 }
 
-/** Both generations of the service know plans of their own, and share the user's. */
+/** The older and the newer pages offer different plans. The user's own plan is the same. */
 const generations: Record<string, Generation> = {
   study: {
     plans: [
@@ -57,7 +57,7 @@ const generations: Record<string, Generation> = {
   },
 }
 
-/** Every day of the asked month: today and tomorrow hold something, the user's own plan and a newcomer's nothing. */
+/** Every day of a month. Only today and tomorrow have entries, and none in the user's own plan or for newcomers. */
 function month(call: Call, { today, tomorrow }: Generation): StudyPlanDay[] {
   const planned = userOf(call).basic_type && call.number('cate_id') !== -1
   const ym = call.required('ym')

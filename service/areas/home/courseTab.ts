@@ -9,7 +9,7 @@ import { searched } from '../courses/searched'
 import { buyStatus, owns } from '../shop/ownership'
 import { books, papers } from '../shop/products'
 
-/** The first page of a list also says beside its data whether there are more. */
+/** In the first page of a list, `more` stands in the envelope, beside `data`. */
 function firstEntries(call: Call, classList: typeof classes, courses: CatalogueCourse[]) {
   const { rows, more } = paged(call, courses, 20)
   const data: FirstEntries = {

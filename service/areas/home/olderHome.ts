@@ -21,7 +21,7 @@ const banners: OlderBanner[] = [
   { type: 3, image: '/service/media/advert-wide.png' },
 ]
 
-/** For sale and bought, of every kind. */
+/** Places in the catalogue: courses of every kind, some bought and some for sale. */
 const shownCourses = [0, 1, 2, 12, 16, 20, 24, 14, 15, 17]
 
 get('index', 'index/index', (call): OlderHomeInfo => {
@@ -78,7 +78,7 @@ export const articlesOn = (category: number) =>
     read_num: 1200 + index * 37,
   }))
 
-/** Of every category. */
+/** The articles of all categories. */
 export const articles = () => Object.keys(materialOf).flatMap(category => articlesOn(Number(category)))
 
 get('index', 'index/material', call => {

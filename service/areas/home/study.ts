@@ -64,7 +64,7 @@ function courses(call: Call, filter: (course: CatalogueCourse) => boolean) {
   return { list: rows.map(course => heldCourse(call, course)), more }
 }
 
-/** Video courses with tests stand among the question banks too. */
+/** Places of the video courses with tests. They are listed among the question banks, too. */
 const withTests = [15, 17]
 
 get('index', 'study/video_courses', call => courses(call, isVideo))
@@ -72,7 +72,7 @@ get('index', 'study/exam_courses', call =>
   courses(call, course => !isVideo(course) || withTests.includes(course.index)),
 )
 
-/** A course that the sample users have in single lessons, and those of which somebody has bought any. */
+/** Courses of which the user has only single lessons: one from the sample, and those bought since. */
 get('index', 'study/chapters', call => {
   const { list, more } = courses(call, ({ index }) => index === 19)
   if (call.number('page') > 1) return { list, more }

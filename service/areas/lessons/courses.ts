@@ -28,7 +28,7 @@ export interface Lesson {
   course_id: number
   name: string
   film: FilmId
-  /** Who has not bought it sees so many seconds of it; left out, the lesson is open to everybody. */
+  /** How many seconds can be seen without buying. Without it the lesson is open to everybody. */
   trial?: number
   exam_num: number
 }
@@ -112,7 +112,7 @@ export const freeCourses: VideoCourse[] = [
 
 const made = new Map(freeCourses.map(course => [course.id, course]))
 
-/** Courses with tests have sections and are sold by lesson, too; the others are a plain list. */
+/** Courses with tests have sections, and their lessons are also sold one by one. The others are a plain list. */
 export function videoCourse(id: number): VideoCourse | undefined {
   if (made.has(id)) return made.get(id)
   const sold = soldCourse(id)
@@ -123,7 +123,7 @@ export function videoCourse(id: number): VideoCourse | undefined {
   return course
 }
 
-/** Ids are built one upon the other: course, chapter, lesson, video. */
+/** Each id is that of what is above it (course, chapter, lesson, video) and one more digit. */
 const above = (id: number) => Math.floor(id / 10)
 
 export const chapterOf = (id: number): Chapter | undefined =>

@@ -19,7 +19,7 @@ sells('lesson', {
   has: (call, id) => isOpen(call, lessonOf(id)!),
 })
 
-/** Sells lessons: at the service's own prices, whatever was posted. */
+/** Sells lessons at the service's own prices. A price in the request isn't trusted. */
 function sell(call: Call, lessons: Lesson[], each: number): Prepared {
   if (!lessons.length) throw new Refuse('您已拥有该课程')
   const price = hundredths(each)

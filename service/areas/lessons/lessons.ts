@@ -87,21 +87,21 @@ get('index', 'course/video_play', call => {
   return { lists: videoReply(call, lesson).lists }
 })
 
-/** The same for a player that asks for it without naming a film. */
+/** The credential for a player that doesn't say which film it plays. */
 get('index', 'course/video_sts', () => {
   const { file } = films['vod-infusion-file']
   const SecurityToken = `/service/media/${file}`
   return { info: { AccessKeyId: 'sample', AccessKeySecret: 'sample', SecurityToken, region: 'cn-shanghai' } }
 })
 
-/** What a film is played and kept with: its address, as there is no video service. It is soon to be renewed. */
+/** The credential for playing and downloading a film. There is no video service here, so it is the film's address. */
 get('index', 'course/video_url', (call): PlayCredential => {
   const film = Object.entries(films).find(([id]) => id === call.required('video_id'))?.[1]
   if (!film) throw new Refuse('视频不存在')
   return { auth: `/service/media/${film.file}`, expire_time: 60 }
 })
 
-// Guests watch, too: to refuse them would end in the login page.
+// Guests may watch as well. A refusal would send them to the login page.
 post('index', 'course/video_study', call => {
   const lesson = requiredLesson(call, 'id')
   study(call, lesson, call.number('seconds'))
@@ -115,7 +115,7 @@ post('index', 'course/video_comp', call => {
 
 post('index', 'video/definition', call => void call.required('definition'))
 
-/** Also those of which somebody has bought single lessons. */
+/** The ids of the user's courses, including those of which they have bought only single lessons. */
 get('index', 'member/get_user_courses', call => {
   userOf(call)
   return {

@@ -4,13 +4,13 @@ import { owns } from '../shop/ownership'
 import { lessonsOf, type VideoCourse } from './courses'
 import { isOpen } from './study'
 
-/** In yuan: one lesson, and one of those that are bought together. */
+/** The price of a lesson in yuan: bought alone, and bought together with all the others. */
 export const prices = { single: 9.9, together: 6.9 }
 
 export const lockedLessons = (call: Call, course: VideoCourse) =>
   lessonsOf(course).filter(lesson => !isOpen(call, lesson))
 
-/** What the lessons cost that somebody does not have yet. */
+/** What the user would pay for the lessons that they don't have yet. */
 export function offerOf(call: Call, course: VideoCourse): SingleOffer | undefined {
   const remaining_num = lockedLessons(call, course).length
   if (!course.isSoldByLesson || !remaining_num || owns(call, 'course', course.id)) return undefined

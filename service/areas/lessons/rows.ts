@@ -3,7 +3,7 @@ import type { Call } from '../../core'
 import { films, videoIdOf, type Film, type Lesson } from './courses'
 import { answered, isOpen, rateOf, studied } from './study'
 
-/** How many lessons they are, and how long together. */
+/** The number of the lessons, and how long they are together. */
 export function lengthOf(lessons: Lesson[]) {
   const minutes = Math.round(lessons.reduce((total, { film }) => total + films[film].length, 0) / 60)
   return { node_num: lessons.length, hours: Math.floor(minutes / 60), minutes: minutes % 60 }

@@ -28,7 +28,7 @@ export function studied(call: Call, lesson: Lesson): Studied {
   return records(call.world).get(keyOf(call, lesson)) ?? { view_length: 0, view_max: 0 }
 }
 
-/** Keeps where somebody has stopped. Whoever has seen the end begins anew the next time. */
+/** Keeps where somebody has stopped. After the end, the film begins anew the next time. */
 export function study(call: Call, lesson: Lesson, seconds: number): void {
   const { length } = films[lesson.film]
   const view_max = Math.min(length, Math.max(studied(call, lesson).view_max, seconds))
@@ -44,7 +44,7 @@ export const rateOf = (call: Call, lesson: Lesson) =>
 export const isOpen = (call: Call, { id, course_id, trial }: Lesson) =>
   trial === undefined || hasOpened(call, 'course', course_id) || hasOpened(call, 'lesson', id)
 
-/** What somebody has of a course by buying single lessons of it. */
+/** The right to the first lesson that was bought alone, if there is one: it tells how long the lessons are valid. */
 export function rightToLessons(call: Call, course: number): Right | undefined {
   const lessons = videoCourse(course)?.chapters.flatMap(chapter => chapter.lessons) ?? []
   return lessons.map(({ id }) => rightTo(call, 'lesson', id)).find(right => right?.how === 'bought')

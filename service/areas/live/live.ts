@@ -15,7 +15,7 @@ interface Watched {
   view_max_length: number
 }
 
-/** What people have to do with the classes, by user and class, such as "1001 2". */
+/** The live classes, and who has booked or watched them. Keys are user and class, such as "1001 2". */
 const lives = perWorld(() => ({
   all: liveClasses(),
   /** In ms: when the film of the classes on air began. */
@@ -28,10 +28,10 @@ const lives = perWorld(() => ({
 
 const keyOf = (call: Call, { id }: LiveClass) => `${accountOfToken(call.world, call.token)?.id} ${id}`
 
-/** By the number that says what a class is sold with. */
+/** What a live class is sold with, by `bind_goods_type`. */
 const soldWith: Record<number, Kind> = { 1: 'course', 2: 'class' }
 
-/** A class is theirs by itself, with the goods that it is sold with, or with any live course. */
+/** A live class can be owned alone, with the goods that it is sold with, or with any live course. */
 function owns(call: Call, { id, ofCourses, bind_goods_type = 0, bind_goods_id = 0 }: LiveClass): boolean {
   const goods = soldWith[bind_goods_type]
   const hasLiveCourse = () =>
@@ -50,7 +50,7 @@ const rowOf = (call: Call, live: LiveClass): LiveItem => ({
   ...(lives(call.world).watched.get(keyOf(call, live)) ?? { view_length: 0, view_max_length: 0 }),
 })
 
-/** The live class in such a state, as the courses that it belongs to tell of it. */
+/** The fields with which a course shows its live class. `state` is the state that the class is to be in. */
 export function liveOffer(call: Call, state: number) {
   const live = rowOf(
     call,
@@ -72,15 +72,14 @@ function requiredLive(call: Call): LiveClass {
   return found
 }
 
-/** Students of a class are called to what is on air, others to what they can still book. */
+/** Recommends a class that is on air to students of a class, and one that can be booked to others. */
 post('index', 'liveV2/recommend', call => {
   const wanted = userOf(call).im_account ? 1 : 0
   const chosen = lives(call.world).all.find(({ live_status }) => live_status === wanted)!
   return { info: rowOf(call, chosen), more: 0 }
 })
 
-/** Recordings are in a list of their own. */
-/** Pages for students and for teachers advertise a class; who is new hears of none. */
+/** The live class that some pages advertise. New users see none. */
 get('index', 'live/live', (call): { info?: LiveBadgeInfo } => {
   const { im_account, teacher } = userOf(call)
   if (!im_account) return {}
@@ -99,13 +98,14 @@ get('index', 'live/live', (call): { info?: LiveBadgeInfo } => {
 })
 get('index', 'live/live_num', call => void call.required('type'))
 
+/** Recordings have a list of their own, `my_lives`. Here are only those that the user had booked. */
 get('index', 'liveV2/get_list', call => ({
   list: lives(call.world)
     .all.filter(live => live.live_status !== 3 || lives(call.world).booked.has(keyOf(call, live)))
     .map(live => rowOf(call, live)),
 }))
 
-/** By the number that asks for them. */
+/** Filters for recordings, by the `status` of the request: watched, begun, not begun. */
 const progresses: Record<number, (seen: number) => boolean> = {
   1: seen => seen >= recorded,
   2: seen => seen > 0 && seen < recorded,

@@ -4,13 +4,13 @@ import type { LiveItem } from '@/areas/live'
 
 const hour = 3600
 
-/** What the service keeps of a class; what a person has to do with it comes beside. */
+/** A live class without the fields that depend on the user. */
 export interface LiveClass extends Omit<
   LiveItem,
   'appointment' | 'buy_status' | 'view_length' | 'view_max_length'
 > {
   isTall?: boolean
-  /** Live courses tell of it, and who has one has the class, too. */
+  /** Live courses show it, and their owners can watch it. */
   ofCourses?: boolean
 }
 
@@ -81,9 +81,9 @@ export const liveClasses = (): LiveClass[] =>
     }
   })
 
-/** What a student has from the start: a place in classes on air and to come, and the recordings of the ones before. */
+/** The live classes that a student owns from the start: some on air, some to come, some recorded. */
 const owned = [7, 9, 10, 11, 13]
-/** Who teaches a class needs no password for it. */
+/** Teachers also own the class that they teach, so they need no password. */
 const taught = [1, ...owned]
 beginWith(({ id, teacher }) =>
   id === 1002 ? [] : (teacher ? taught : owned).map(live => ['live', live] as const),

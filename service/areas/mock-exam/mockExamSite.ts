@@ -23,7 +23,7 @@ sells('paper', {
   give: ({ world }, id) => void paidPapers(world).add(id),
 })
 
-/** Buys through the app, and hears from it how that went. English chapters are practised on the same site. */
+/** The site's script. It has the app take the payment, and gets the result back. It also shows English chapters. */
 const script = raw(`
   const isEnglish = location.hash.startsWith('#/pages/englistExam')
   document.querySelector(isEnglish ? '#papers' : '#english').hidden = true

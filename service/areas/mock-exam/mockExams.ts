@@ -180,7 +180,7 @@ get('index', 'simulation/practise_exam', call => {
   }
 })
 
-/** Answers of earlier visits stand in the copy only. */
+/** The request has only the latest answers. Those of earlier visits are in the copy of unfinished work. */
 post('index', 'simulation/practise_action', call => {
   const chapter = requiredChapter(call, 'id')
   const earlier = practiceCopy(call, chapter.id)

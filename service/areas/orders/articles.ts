@@ -8,7 +8,7 @@ import { order } from '../shop/payment'
 import { bill, goodsOf, meansOf, pointsReply } from '../shop/pricing'
 import { sells } from '../shop/sold'
 
-/** In turn they cost what a few points can pay, and more than that. */
+/** Every other article can be paid entirely with a few points. */
 const priceOf = (id: number) => (id % 2 ? '2.90' : '2.00')
 
 const picture = (id: number) => `/service/media/article-${(id % 5) + 1}.png`
@@ -37,7 +37,7 @@ get('index', 'material/info', (call): ArticleReply => {
       buy_status: buyStatus(call, 'article', id),
       share_status: id % 2,
     },
-    // The last one of a category stands alone.
+    // The last article has nothing to suggest.
     lists: articles()
       .filter(other => other.id > id && other.id <= id + 3)
       .map(({ id, title, label = '', read_num }) => ({ id, title, label, read_num })),
@@ -58,7 +58,7 @@ get('index', 'material/payment', (call): ArticleCheckout => {
   return { material: { title, image, price, integral_type: 1 }, info: pointsReply(call, deduction) }
 })
 
-/** Here the payment channel is named, too. */
+/** Other orders return only the channel's data. This one also says which channel it is. */
 post('index', 'material/payment_action', (call): ArticleOrder => {
   const { prepay, ...made } = order(call, goodsOf(call, ['article', found(call).id]), {
     means: meansOf(call),

@@ -18,14 +18,14 @@ import { isSought } from './shopOrders'
 
 const day = 86_400_000
 
-/** A refund is asked for within a day. */
+/** A refund can be asked for within a day. */
 const refundable = ({ refund_status, created }: Order) => ({
   refund_status,
   can_status: Date.now() - created < day ? 1 : 0,
   verify_reason: refund_status === 3 ? '课程已学习超过10%，不符合退款条件' : '',
 })
 
-/** A lesson is studied in its course. */
+/** An ordered lesson opens the course that it belongs to. */
 function item({ kind, id, title, cover_img }: OrderLine): CourseOrderItem {
   const course_id = kind === 'lesson' ? lessonOf(id)!.course_id : id
   const course = kind === 'course' ? soldCourse(id) : undefined

@@ -14,7 +14,7 @@ const day = 86_400_000
 interface Membership {
   /** In milliseconds. */
   until: number
-  /** That came with plans and were not taken yet; none at all for who has never bought a plan. */
+  /** Points that came with a plan, and wait to be taken. Undefined for people who have never bought a plan. */
   points?: number
 }
 
@@ -35,7 +35,7 @@ const plans = [
     label: '送300积分',
   },
 ]
-/** The first month costs whoever never was a member less. */
+/** The price of a month for people who have never bought a plan. */
 const firstPrice = '9.90'
 
 function plansFor({ points }: Membership): Plan[] {
@@ -65,7 +65,7 @@ function benefits(call: Call): Benefit[] {
   ]
 }
 
-/** So many more days, with the courses that belong to it. */
+/** Adds days to a membership, and gives the courses that belong to it. */
 function prolong(buyer: Buyer, days: number, changes: Partial<Membership> = {}): void {
   const { world, account } = buyer
   if (!account) return
@@ -90,7 +90,7 @@ sells('card', {
   },
 })
 
-/** Who was given a week by a friend. It happens once. */
+/** The users to whom a friend has given a free week. Each can get only one. */
 const presented = perWorld(() => new Set<number>())
 
 get('index', 'card/index', (call): MemberCard => {

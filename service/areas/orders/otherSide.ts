@@ -16,7 +16,7 @@ export const newParcel = (no: string, { name } = carriers[0]!): Parcel => {
   return { carrier: name, no, sent: Date.now() }
 }
 
-/** What whoever sells does with an order that waits for them. */
+/** What the seller does next with an order, if it is their turn. */
 function nextStep({ id, kind, status, refund_status, refund }: Order): Partial<Order> | undefined {
   if (kind !== 'product') return refund_status === 1 ? { refund_status: 2 } : undefined
   if (status === 1) return { status: 2, parcel: newParcel(`FG10${id}`) }
@@ -30,7 +30,7 @@ const isOver = ({ kind, refund_status }: Order) => (kind === 'product' ? [1, 4] 
 
 const waiting = new WeakMap<Order, ReturnType<typeof setTimeout>>()
 
-/** The buyer has asked for something: the other side acts a little later, and goes on as long as it is their turn. */
+/** Call it when the buyer has done something: the seller answers a little later, as long as it is their turn. */
 export function awaitOtherSide(world: World, order: Order): void {
   clearTimeout(waiting.get(order))
   if (!nextStep(order)) return

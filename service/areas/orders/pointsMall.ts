@@ -19,7 +19,7 @@ function wanted(call: Call) {
   return { id, offer }
 }
 
-/** What goes well with everything here. */
+/** The add-ons that are offered with everything in the points shop. */
 const addOns = (call: Call): AddOn[] => {
   const [card, course] = [sold(call, ['product', 412]), sold(call, ['course', 11010])]
   return [

@@ -20,7 +20,7 @@ get('index', 'order/evaluation', (call): OrderRatingReply => {
   }
 })
 
-/** An order is rated when its last line is. */
+/** An order counts as rated when all of its lines are. */
 post('index', 'order/evaluation_action', call => {
   const wanted = Number(call.required('id'))
   const order = ordersOf(call).find(one => one.lines.some((_line, index) => lineId(one, index) === wanted))

@@ -5,7 +5,7 @@ import type { Order } from '../shop/order'
 import { requiredOrder } from '../shop/orders'
 import { awaitOtherSide, carriers, newParcel } from './otherSide'
 
-/** An order that can be given back: before it is sent only the money, afterwards the goods, too. */
+/** An order that can be refunded. Once it is sent, the goods have to come back first. */
 function returnable(call: Call): Order {
   const order = requiredOrder(call, 'id')
   if (order.status !== 1 && order.status !== 2) throw new Refuse('该订单暂不能申请售后')

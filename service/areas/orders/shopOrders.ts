@@ -22,7 +22,7 @@ const statusNames: Record<Exclude<Order['status'], 5>, string> = {
 }
 const refundNames = ['退款中', '已退款', '待审核', '退货中', '已退货']
 
-/** Lists tell what is done from what is rated, too. */
+/** Lists have two statuses for a finished order: 30 before it is rated, 31 afterwards. */
 const listedStatus = ({ status, rated }: Order) => (status === 3 ? (rated ? 31 : 30) : status)
 
 const shopOrder = (order: Order): ShopOrder => ({
@@ -37,7 +37,7 @@ const shopOrder = (order: Order): ShopOrder => ({
   type: order.isForPoints ? 3 : 1,
 })
 
-/** What the list can be narrowed to, by the status of its orders. */
+/** The tabs of the list, each with the status of its orders. */
 const tabs: [name: string, status?: Order['status']][] = [
   ['全部'],
   ['待付款', 0],
@@ -47,7 +47,7 @@ const tabs: [name: string, status?: Order['status']][] = [
   ['退款/售后', 5],
 ]
 
-/** Whether an order is what a search asks for. */
+/** Whether an order matches the keyword of a search. */
 export function isSought(call: Call, { order_no, lines }: Order): boolean {
   const keyword = call.text('keyword').trim().toLowerCase()
   return [order_no, ...lines.map(({ title }) => title)].some(text => text.toLowerCase().includes(keyword))
@@ -138,7 +138,7 @@ get('index', 'order/order_delivery', (call): TrackingReply => {
   }
 })
 
-/** Something that the buyer does with an order, if it still stands so that it can be done. */
+/** Adds an endpoint with which the buyer changes an order. It refuses orders for which `canBe` is false. */
 function action(path: string, canBe: (order: Order) => boolean, run: (order: Order) => void): void {
   post('index', `order/${path}`, call => {
     const order = requiredOrder(call, 'id')

@@ -19,7 +19,7 @@ function studied(call: Call, course: CatalogueCourse): StudiedCourse {
   }
 }
 
-/** What somebody studies: courses, also those that have run out, or articles on single points. */
+/** The user's courses, including expired ones, or articles on exam topics (type 2). */
 get('index', 'center/study', (call): StudyReply<StudiedCourse | StudiedPoint> => {
   if (call.number('type') === 2) {
     const { rows, total_page } = paged(call, searched(call, articlesOn(2)))

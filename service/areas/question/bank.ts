@@ -11,12 +11,12 @@ import { chapterOf, numberOf, questionId } from './records'
 
 export type BankQuestion = QuestionItem & { id: number }
 
-/** The chapters that have questions of their own; the others deal from the common ones. */
+/** The chapters that have questions of their own. All others take theirs from the common ones. */
 const ownQuestions: Record<number, () => WrittenQuestion[]> = {
   10111: () => nursingProcess,
   1012: () => circulation(2000),
   1031: () => mockPaper,
-  // As long as the real exam, and as that one without multiple choices.
+  // As long as the real exam, which has no multiple choices either.
   1032: () => circulation(150).filter(({ type }) => type === 1),
   9011: () => pictures.ecgQuestions,
   90121: () => pictures.temperatureQuestions,

@@ -18,7 +18,7 @@ interface Work {
   book: Book
   kind: 'practise' | 'examination'
   chapter: Chapter
-  /** Answers that the service has already. */
+  /** Answers that an earlier visit has left with the service. */
   earlier?: Record<string, string | number>
   candidate?: Result['candidate']
 }
@@ -42,7 +42,7 @@ export function handIn(call: Call, { book, kind, chapter, earlier = {}, candidat
     if (kind === 'practise') record.answers[book] = answer
     const right = isRight(question, answer)
     if (!right) record.wrongAnswer = answer
-    // Whoever took a question out of the wrong book meant it: work in that book puts none back.
+    // Questions that were taken out of the wrong book stay out: a wrong answer in that book puts none back.
     if (book !== 'wrong') {
       if (!right && isNew) record.wrongIn.add(new Date().getFullYear())
     } else if (right && call.text('auto_del') === '1') takeOut(call, question.id)
@@ -59,7 +59,7 @@ export function handIn(call: Call, { book, kind, chapter, earlier = {}, candidat
   return addResult(call, result, news)
 }
 
-/** Takes a question out of the wrong book of the asked year, or of all. If it comes back, it is open again. */
+/** Takes a question out of the wrong book of the asked year, or of all years. If it comes back, it has no answer. */
 export function takeOut(call: Call, questionId: number | string, year = call.number('year')): void {
   const record = recordOf(call, questionId)
   ownBooks.wrong.takeOut(record, year)

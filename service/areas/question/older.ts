@@ -21,13 +21,13 @@ export function olderQuestion(call: Call, question: BankQuestion): OlderQuestion
   }
 }
 
-/** An answer in the form that the older pages compare: of true or false the number. */
+/** An answer in the form that the older pages compare: for true or false a number instead of a text. */
 export function olderAnswer({ type }: BankQuestion, answer = ''): string | number {
   return type === 3 && answer !== '' ? Number(answer) : answer
 }
 
 const [nursingProcess, circulation] = [10111, 1012]
-/** The kinds of question of the calculated chapter take turns. */
+/** In the chapter 1012 every fifth question is of the same kind. */
 const kinds = 5
 
 export function similarTo({ id }: BankQuestion): readonly BankQuestion[] {
@@ -37,7 +37,7 @@ export function similarTo({ id }: BankQuestion): readonly BankQuestion[] {
   return [1, 2, 3].map(step => all[(numberOf(id) - 1 + step * kinds) % all.length]!)
 }
 
-/** For each question that went wrong another one to train on, and none twice. */
+/** Finds another question to train on for each one that was answered wrongly. None comes twice. */
 export function trainingFor(ids: number[]): { question: BankQuestion; exam_id: number }[] {
   const used = new Set(ids)
   return ids.flatMap(exam_id => {

@@ -4,11 +4,11 @@ import { perWorld, type Call, type World } from '../../core'
 import { userOf } from '../account/accounts'
 import * as sample from './sample'
 
-/** What a user has made of a question. */
+/** A user's answers to a question, and their marks on it. */
 export interface QuestionRecord {
   /** The last practice answer, in each book for itself. */
   answers: Partial<Record<Book, string>>
-  /** How the last answer was, wherever it was given. */
+  /** Whether the last answer was right, in whatever book it was given. */
   wasRight?: boolean
   answeredAt?: number
   /** The last answer that was wrong, for the wrong book. */
@@ -21,7 +21,7 @@ export interface QuestionRecord {
 }
 
 interface OwnBook {
-  /** What figures and a few paths call it, where that is another word. */
+  /** The book's name in the statistics and in a few paths, where it differs. */
   word?: string
   has(record: QuestionRecord, year: number): boolean
   takeOut(record: QuestionRecord, year: number): void
@@ -39,7 +39,7 @@ export const ownBooks = {
   note: { has: record => record.noted, takeOut: record => void (record.noted = false) },
 } satisfies Record<string, OwnBook>
 
-/** A chapter's questions are a book, too. */
+/** "exam" stands for the questions of a chapter. */
 export type Book = 'exam' | keyof typeof ownBooks
 export const bookNames = Object.keys(ownBooks) as (keyof typeof ownBooks)[]
 export const wordOf = (book: keyof typeof ownBooks) => (ownBooks[book] as OwnBook).word ?? book
@@ -47,7 +47,7 @@ export const wordOf = (book: keyof typeof ownBooks) => (ownBooks[book] as OwnBoo
 /** By the question's id. */
 type Records = Map<number, QuestionRecord>
 
-/** The one table from which every list, card and count of a user is made. */
+/** The only place where answers and marks are kept. Every list, card and count is made from it. */
 const records = perWorld(() => new Map<number, Records>())
 
 function recordsOf(world: World, userId: number): Records {
@@ -68,7 +68,7 @@ const newRecord = (given: Partial<QuestionRecord> = {}): QuestionRecord => ({
   ...given,
 })
 
-/** What the caller has made of a question. Change it as you like: every list follows. */
+/** The caller's record of a question. All lists follow when it is changed. */
 export function recordOf(call: Call, questionId: number | string): QuestionRecord {
   const mine = recordsOf(call.world, userOf(call).id)
   const id = Number(questionId)

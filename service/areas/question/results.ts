@@ -64,7 +64,7 @@ function sampleResults(): Result[] {
   return [mock, ...exams]
 }
 
-/** Keeps the result, and how each question was answered, or those of them that were answered only now. */
+/** Keeps a result, and judges its answers. `news` are those that weren't judged before, by default all. */
 export function addResult(
   call: Call,
   result: Omit<Result, 'id' | 'submitted'>,
@@ -77,7 +77,7 @@ export function addResult(
   return added
 }
 
-/** Keeps how a question was answered, wherever that was: the figures on the home tab follow. */
+/** Keeps whether an answer was right. The statistics on the home tab count it. */
 export function judge(call: Call, id: number, answer: string): boolean {
   const question = questionById(id)
   if (!question || !answer) return false
@@ -100,7 +100,7 @@ export function sentAnswers(call: Call): Map<number, string> {
   return new Map(sent.map(exam => [Number(exam?.id), String(exam?.answer ?? '')]))
 }
 
-/** Short answers are not judged; of a multiple choice the right values count, in whatever order. */
+/** Any short answer is right. The values of a multiple choice may come in any order. */
 export function isRight({ type, answer }: BankQuestion, given: string): boolean {
   const inOrder = (values: string) => values.split(',').sort().join()
   return type === 5 ? given.trim() !== '' : inOrder(given) === inOrder(answer)
@@ -108,7 +108,7 @@ export function isRight({ type, answer }: BankQuestion, given: string): boolean 
 
 export const percent = (part: number, whole: number) => whole && Math.round((part / whole) * 1000) / 10
 
-/** What all result pages show, and how it was with each type of question. */
+/** What all result pages show: the result as a whole, and of each type of question. */
 export function summary(
   call: Call,
   { answers, submitted }: Result,

@@ -15,7 +15,7 @@ const wrong = (answer: string, year: number) => ({
 })
 const right = (answer: string) => ({ answers: { exam: answer }, wasRight: true })
 
-/** Chapter, number of the question, and what somebody made of it. */
+/** Chapter, number of the question, and the user's record of it. */
 type SampleRecord = [number, number, Partial<QuestionRecord>]
 
 const records = (): SampleRecord[] => [
@@ -39,7 +39,7 @@ const manyRecords = (): SampleRecord[] =>
     return [circulation, index + 1, wrong(answer === 'A' ? 'B' : 'A', thisYear())]
   })
 
-/** What somebody has done before the first sign-in; most have done nothing. */
+/** What a user has answered before the sample begins. Most have answered nothing. */
 export function recordsOf(userId: number): SampleRecord[] {
   if (userId === student) return records()
   return userId === diligent ? manyRecords() : []

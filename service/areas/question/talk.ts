@@ -20,7 +20,7 @@ const repliesOf = (call: Call, { id }: Contribution) =>
     .filter(({ under }) => under === id)
     .sort((a, b) => b.time - a.time || b.id - a.id)
 
-/** As the caller sees it: who wrote anonymously is known to nobody else. */
+/** A comment as the caller sees it. Anonymous authors are shown only to themselves. */
 function shown(call: Call, one: Contribution): CommentItem {
   const reader = userOf(call).id
   const isHidden = one.isAnonymous && one.member_id !== reader

@@ -28,7 +28,7 @@ const isNews = ({ answer, isRead }: AskedQuestion) => answer !== undefined && !i
 const urgedNews = ({ answer, urgedBy }: AskedQuestion, id: number) =>
   answer !== undefined && urgedBy.get(id)?.isRead === false
 
-/** Where somebody finds an answer that they have not seen: among what they asked, and what they urged. */
+/** Whether there are unseen answers to the user's own questions, and to those that they have urged. */
 export function newAnswers(call: Call): { release_read: 0 | 1; urge_read: 0 | 1 } {
   const { id } = userOf(call)
   const all = questions(call.world)
@@ -70,7 +70,7 @@ get('index', 'Qa/my_urge_list', (call): { list: UrgeEntry[] } => {
   }
 })
 
-/** What a question is about: who looks at it can go there. */
+/** The question or lesson that somebody has asked about. The page has a link to it. */
 function placeOf({ type, obj_id }: Pick<AskedQuestion, 'type' | 'obj_id'>) {
   if (type === 2) {
     const lesson = lessonOfVideo(Number(obj_id))
@@ -126,7 +126,7 @@ post('index', 'Qa/get_detail', (call): QuestionReply => {
   }
 })
 
-/** By the number that asks for them. Each person counts once. */
+/** What the endpoint does, by the `type` of the request. Each person counts once. */
 const actions: Record<number, (asked: AskedQuestion, userId: number) => void> = {
   1: ({ helped }, id) => void helped.add(id),
   2: ({ urgedBy }, id) =>

@@ -21,10 +21,10 @@ export interface AskedQuestion {
   answer?: { content: string; images: string[]; teacher_avatar: string; update_time: string }
   /** Who asked has seen the answer. */
   isRead?: boolean
-  /** How many people without an account here have urged it, and were helped by its answer. */
+  /** How many people without an account have urged an answer, and have thanked for it. */
   urges: number
   helps: number
-  /** And those who have one: when they have urged it, and whether they have seen the answer. */
+  /** The same for people with an account: when they have urged it, and whether they have seen the answer. */
   urgedBy: Map<number, { update_time: string; isRead: boolean }>
   helped: Set<number>
 }
@@ -62,7 +62,7 @@ const asked = (
   ...given,
 })
 
-/** So many about one lesson that they need a second page. */
+/** Enough questions about one lesson for a second page. */
 const aboutLesson = () =>
   Array.from({ length: 51 }, (_, row) =>
     asked(row + 1, {
@@ -85,7 +85,7 @@ const doubts = [
   '护理目标的陈述对象到底是病人还是护士？',
 ]
 
-/** The student's own: one answered, and so many that wait that they need a second page. */
+/** The sample student's own questions: one is answered, and enough are waiting for a second page. */
 const ofStudent = () => [
   asked(4, {
     ...student,

@@ -60,7 +60,7 @@ export const addressFor = (call: Call) =>
   addressesOf(call).find(({ id }) => id === call.number('address_id')) ??
   addressesOf(call).find(({ type }) => type === 1)
 
-/** Where an order is to go. What comes with a class is sent everywhere. */
+/** The address for an order. Goods that come with a class are sent everywhere. */
 export function deliveryAddress(call: Call, kind: SoldKind): ShippingAddress {
   const address = addressFor(call)
   if (!address) throw new Refuse('请添加收货地址')
@@ -80,7 +80,7 @@ function requiredAddress(call: Call): ShippingAddress {
   return found
 }
 
-/** What was filled in. Not every page of the app has checked it. */
+/** The fields of an address. They are checked here, because not every page of the app does it. */
 function filledIn(call: Call): Omit<ShippingAddress, 'id' | 'type'> {
   const text = (name: keyof ShippingAddress) => call.text(name).trim()
   const filled = {

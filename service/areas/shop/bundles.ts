@@ -3,7 +3,7 @@ import { get, type Call } from '../../core'
 import { buyStatus } from './ownership'
 import { addOnsOf, sold, type Ref } from './sold'
 
-/** How a row names what it is. */
+/** `rel_type` and the name of the id, for each kind of goods. */
 const fields = { product: [1, 'goods_id'], course: [2, 'course_id'], class: [3, 'classes_id'] } as const
 
 function row(call: Call, ref: Ref): AddOn {
@@ -13,7 +13,7 @@ function row(call: Call, ref: Ref): AddOn {
   return { id, title, subtitle, label, cover_img, price, original_price, rel_type, [field]: id }
 }
 
-/** The older pages hear nothing of what comes along at no cost. */
+/** The add-ons of something for sale. The older pages get no free ones. */
 function bundle(call: Call, ref: Ref, isOlder: boolean): Bundle {
   const { frees = [], type, temp_type } = sold(call, ref)
   return {

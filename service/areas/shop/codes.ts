@@ -4,11 +4,11 @@ import { userOf } from '../account/accounts'
 import { own } from './ownership'
 import { sold, type Ref } from './sold'
 
-/** Opens every course, as often as it is typed there; typed among the coupons it opens this one, once. */
+/** On a course's own page it opens that course. On the page for coupons it opens the course `opened`, once per user. */
 export const activationCode = 'QUILLON2025'
 const opened: Ref = ['course', 11001]
 
-/** What each has got by a code, by user. */
+/** What users have got by a code, by the user's id. */
 const redeemed = perWorld(() => new Map<number, RedeemedCode[]>())
 
 get('third', 'coupon/code', call => {

@@ -28,7 +28,7 @@ get('third', 'index/get_payments', (): PaymentMethods => ({
   ios_default_payment: 3,
 }))
 
-/** What everybody begins with, and what has come and gone since, by user: coins in hundredths. */
+/** Everybody begins with the same coins. `wallets` has the changes since, by user. All in hundredths. */
 const atFirst = hundredths(128)
 const wallets = perWorld(() => new Map<number, number>())
 const changeOf = (world: World, id: number) => wallets(world).get(id) ?? 0
@@ -62,7 +62,7 @@ const recharges = perWorld(() => {
 })
 const rechargesOf = (world: World, id: number) => recharges(world).get(id) ?? []
 
-/** The coins that somebody has bought and not spent are another's from now on. */
+/** Gives the coins that one account has bought and not spent to another account. */
 export function passOnCoins(world: World, from: Account, to: Account): void {
   addCoins(world, to.id, Math.max(0, changeOf(world, from.id)))
   recharges(world).set(to.id, [...rechargesOf(world, from.id), ...rechargesOf(world, to.id)])

@@ -73,7 +73,7 @@ export function olderCoupon(coupon: Coupon): Coupon {
   }
 }
 
-/** Those that save something of such a sum, the best one first. */
+/** The user's coupons that take something off this sum, the best one first. */
 export function usableCoupons(call: Call, kind: SoldKind, total: number): Coupon[] {
   const scenes = [undefined, 0, ...scenesOf(kind)]
   return couponsOf(call)

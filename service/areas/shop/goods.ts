@@ -6,7 +6,7 @@ import { buyStatus } from './ownership'
 import { reviews, reviewTags } from './reviews'
 import { sold, type Ref } from './sold'
 
-/** Books and papers can be bought again: nobody has them. */
+/** Books and papers never count as bought, because they can be bought again. */
 const statusOf = (call: Call, [kind, id]: Ref) => (kind === 'course' ? buyStatus(call, kind, id) : 0)
 
 function variant(call: Call, ref: Ref): Variant {

@@ -35,7 +35,7 @@ export interface Parcel {
   sent: number
 }
 
-/** What the buyer wants back, and what was said to it. */
+/** A request for a refund or a return, and the seller's answer. */
 interface Return {
   reason: string
   explain?: string
@@ -50,7 +50,7 @@ interface Return {
 export interface Order extends Priced {
   id: number
   order_no: string
-  /** The id of whoever ordered; 0 where nobody had to sign in. */
+  /** The buyer's id; 0 if the order was made without a sign-in. */
   owner: number
   /** Of its first line. */
   kind: SoldKind

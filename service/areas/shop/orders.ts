@@ -51,7 +51,7 @@ export function requiredOrder(call: Call, field = 'order_id'): Order {
   return found
 }
 
-/** All that became the buyer's with an order. */
+/** Everything that the buyer gets with an order. */
 const contentsOf = ({ lines, companions = [] }: Order): Ref[] => [
   ...lines.map(({ kind, id }): Ref => [kind, id]),
   ...companions,
@@ -70,7 +70,7 @@ export function settle(world: World, order: Order): void {
   order.status = order.kind === 'product' ? 1 : 3
 }
 
-/** Somebody's orders are another's from now on, with what they have by them. */
+/** Gives the orders of one account to another one, with everything that was bought. */
 export function passOnOrders(world: World, from: Account, to: Account): void {
   for (const order of orders(world).filter(({ owner }) => owner === from.id)) {
     order.owner = to.id

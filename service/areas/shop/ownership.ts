@@ -5,9 +5,9 @@ import { accountOfToken, accounts, type Account } from '../account/accounts'
 /** What can belong to a person. Ids count within their kind. */
 export type Kind = 'course' | 'class' | 'chapter' | 'lesson' | 'live' | 'article'
 
-/** How somebody came to something, and for how long. */
+/** How a user got something, and until when it is valid. */
 export interface Right {
-  /** "free": the part that costs nothing is theirs, and what is locked stays locked. */
+  /** "free": only the free part is open. What is locked stays locked. */
   how: 'bought' | 'unlocked' | 'free'
   /** In milliseconds. */
   since: number
@@ -20,7 +20,7 @@ const rights = perWorld(() => new Map<number, Map<string, Right>>())
 type Given = readonly [kind: Kind, id: number, right?: Partial<Right>]
 const beginnings: ((owner: Account) => Given[])[] = []
 
-/** What somebody has from the start; each area says it of what it sells. */
+/** Tells what users own from the start. Each area calls it for the things that it sells. */
 export function beginWith(given: (owner: Account) => Given[]): void {
   beginnings.push(given)
 }
@@ -47,7 +47,7 @@ export function rightTo(call: Call, kind: Kind, id: number | string): Right | un
   return owner && rightsOf(call.world, owner).get(`${kind} ${id}`)
 }
 
-/** What costs nothing counts as everybody's, signed in or not. */
+/** Things that cost nothing belong to everybody, also without a sign-in. */
 const givenAway = new Set<string>()
 export const giveAway = (kind: Kind, id: number) => void givenAway.add(`${kind} ${id}`)
 
@@ -64,7 +64,7 @@ export function hasOpened(call: Call, kind: Kind, id: number | string): boolean 
   return owns(call, kind, id) && rightTo(call, kind, id)?.how !== 'free'
 }
 
-/** Makes something somebody's: bought for a year unless told otherwise. What they have for longer stays theirs. */
+/** Gives something to a user, by default as bought for a year. A right that lasts longer stays. */
 export function grant(
   world: World,
   to: Account,

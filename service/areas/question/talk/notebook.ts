@@ -3,12 +3,12 @@ import { userOf } from '../../account/accounts'
 import { recordOf } from '../records'
 import { notes, type Note } from './sample'
 
-/** All notes on questions and lessons. The older pages show others what was written there, the newer ones only one's own. */
+/** All notes on questions and lessons. Those from the older pages can be read by everybody, others by their author. */
 const written = perWorld(notes)
 
 const newest = (a: Note, b: Note) => b.time - a.time || b.id - a.id
 
-/** The notes on a question that a test picks, the newest first. */
+/** The notes on a question for which `fits` is true, the newest first. */
 function notesOn(call: Call, exam_id: number, fits: (note: Note, reader: number) => boolean): Note[] {
   const reader = userOf(call).id
   return written(call.world)

@@ -46,7 +46,7 @@ const exam = (n: number) => questionId(nursingProcess, n)
 
 /** How many comments a question has. */
 const numbers: Record<number, number> = { 1: 45, 2: 24, 3: 6, 5: 3, 7: 21, 9: 2 }
-/** A question that more people talk about than the sample has room for. */
+/** The number that is told for a question with very many comments. Only some of them exist. */
 export const totals: Record<number, number> = { [exam(3)]: 15_000 }
 
 const ago = (minutes: number) => Math.floor(Date.now() / 1000) - minutes * 60
@@ -73,7 +73,7 @@ export function contributions(): Contribution[] {
     for (let k = 0; k < count; k++)
       say(exam(+n), { content: pick(remarks, k + +n), likes: Math.max(0, 60 - k * 3) }, k)
   }
-  // The most liked comment on the first question is widely answered, the next one is the student's own.
+  // The most liked comment on the first question has many replies. The next one is the sample student's own.
   const [first, second] = all as [Contribution, Contribution]
   for (let k = 0; k < 12; k++)
     say(

@@ -7,7 +7,7 @@ export interface AskQuestionProps {
   type: '1' | '2'
 }
 
-/** What somebody has asked the teachers. Numbers may come as texts. */
+/** What somebody has asked the teachers. */
 export interface TeacherQuestion {
   _id: string
   avatar: string
