@@ -32,7 +32,7 @@ get('index', 'simulation/info', (call): SubjectsReply => {
 })
 
 /** The question bank in the shop that brings all papers along. */
-const vip_id = 11003
+const vip_id = 11007
 
 function offerOf(call: Call, { id, title, chapters }: Course) {
   const { price, original_price } = sold(call, ['course', vip_id])

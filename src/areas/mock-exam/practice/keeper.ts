@@ -28,20 +28,21 @@ export function practiceKeeper(paperId: Id): Keeper {
     handedIn: () => handedInOf('practice', paperId),
   })
   const keeper = keeperOf(work, { at: nextAfter })
-  /** Who has nothing left to answer can still hand in what the service knows. */
-  const isKnown = (questions: readonly QuestionItem[]) =>
-    questions.some(({ id, type }) => type !== 4 && !work.answers.some(({ exam_id }) => sameId(exam_id, id)))
+  /**
+   * What the service has been told is not handed in once more. Who has nothing left to answer has nothing else to hand in,
+   * though: then it is.
+   */
+  const ways = (questions: readonly QuestionItem[]) => {
+    const answered = new Set(work.answers.map(({ exam_id }) => String(exam_id)))
+    return { isKnown: questions.some(({ id, type }) => type !== 4 && !answered.has(String(id))) }
+  }
   return {
     ...keeper,
-    resume: questions => ({
-      ...keeper.resume(questions),
-      unseen: work.news,
-      isKnown: isKnown(questions),
+    resume: questions => ({ ...keeper.resume(questions), ...ways(questions), unseen: work.news }),
+    catchUp: async (questions, seconds) => ({
+      ...(await keeper.catchUp(questions, seconds)),
+      ...ways(questions),
     }),
-    async catchUp(questions, seconds) {
-      const joined = await keeper.catchUp(questions, seconds)
-      return { ...joined, isKnown: isKnown(questions) }
-    },
     keep(answer, seconds) {
       keeper.keep(answer, seconds)
       void work.tell()
