@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { forgetDrafts, type Id } from '@/areas/question'
+import { answerDrafts, type Id } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { navigateTo, preload, usePage } from '@/phone/pages'
 import { failed } from '@/request'
@@ -105,7 +105,7 @@ export function useCard(book: Book) {
       const { section } = mode === 2 ? book.exam : book.practice
       const work = workOn(section, chapterId, book.byYear ? year : undefined)
       // What was begun and not confirmed would be handed in with the next answers.
-      forgetDrafts(work, mode === 2 ? lists : drawn, userId)
+      answerDrafts(work, userId).forget(mode === 2 ? lists : drawn)
       redo(mode, lists, drawn, answersOf(mode))
       show({ ...sheet.value, isJudged: mode !== 2 })
     },

@@ -65,6 +65,8 @@ export const sittingExam: KeeperOf = answers => ({
     unseen: except(answers.answers, questions),
     seconds: answers.entry?.time,
   }),
+  // Somebody may have gone on, or handed in, on another page over this one.
+  catchUp: () => Promise.resolve({ answers: answers.answers }),
   keep: (answer, seconds) => answers.keep(answer, seconds),
   takeBack: id => answers.forget(id),
   pause: ({ id }, seconds) => answers.stopAt(id, seconds),

@@ -1,4 +1,4 @@
-export { forgetDrafts } from './answerDraft'
+export { answerDrafts } from './answerDrafts'
 export { useClock, type Clock } from './clock'
 export type { Joined, Keeper, SessionParts } from './parts'
 export { isToConfirm, rules, type Rule } from './rules'

@@ -1,0 +1,127 @@
+import { reactive } from 'vue'
+import {
+  chooseAgain,
+  chosenIn,
+  confirmAnswer,
+  isBegun,
+  reopenAnswer,
+  showAnswers,
+  tapOption,
+} from '../record'
+import type { CachedAnswer, Id, QuestionItem } from '../types'
+import { answerDrafts } from './answerDrafts'
+import { givenAnswers } from './given'
+import type { SessionParts } from './parts'
+import { isToConfirm } from './rules'
+
+interface Where {
+  questions(): readonly QuestionItem[]
+  seconds(): number
+  /** This question has its first answer, which leads on to the next one. */
+  moveOn(from: QuestionItem): void
+}
+
+/**
+ * Takes the answers on a page, as its rule says. What is chosen or written is a draft until its button is tapped; where
+ * nothing is judged, also until the person leaves.
+ */
+export function takeAnswers(
+  parts: Pick<SessionParts<unknown>, 'work' | 'rule' | 'keeper' | 'choicesOnly'>,
+  userId: Id | undefined,
+  { questions, seconds, moveOn }: Where,
+) {
+  const { rule, keeper = {}, choicesOnly } = parts
+  const given = givenAnswers()
+  const drafts = answerDrafts(parts.work, userId)
+  /** Where answers end with their page, so does what is only chosen. */
+  const keepsChoices = Boolean(keeper.resume && keeper.keep)
+
+  function reopenDrafts(questions: readonly QuestionItem[]): void {
+    if (!rule) return
+    for (const [question, text] of drafts.find(questions)) {
+      const { chooes, type } = question
+      if (type !== 5) {
+        if (!rule.judges || !chooes) chooseAgain(question, text)
+        else drafts.keep(question, '') // it was answered on another phone since
+      } else if (!choicesOnly) {
+        reopenAnswer(question, text)
+        // Where nothing is judged, what was confirmed before still counts.
+        if (!rule.judges) question.chooes = chooes
+      }
+    }
+  }
+
+  /** Records what is chosen or written. Answers false when there is nothing. */
+  function record(question: QuestionItem, leadsOn = rule?.movesOn): boolean {
+    const answer = confirmAnswer(question, rule?.takesNothing)
+    if (answer === undefined) return false
+    const isFirst = given.add(question.id, answer)
+    keeper.keep?.({ answer, exam_id: question.id }, seconds())
+    drafts.keep(question, '')
+    if (question.type !== 5 && isFirst && leadsOn) moveOn(question)
+    return true
+  }
+
+  /** Nothing is chosen or written any more where something was: what was recorded of it doesn't count. */
+  function takeBack(question: QuestionItem): void {
+    drafts.keep(question, '')
+    Object.assign(question, { chooes: false, answerResult: '' })
+    if (given.takeBack(question.id)) keeper.takeBack?.(question.id, seconds())
+  }
+
+  /** What was judged stays as it was. */
+  const isTakenBack = (question: QuestionItem) =>
+    !rule?.judges && !isBegun(question) && !(rule?.takesNothing && question.type === 2)
+
+  /** Chosen or written, and still waiting for its button. */
+  function isUnconfirmed(question: QuestionItem): boolean {
+    const { type, myAnswer = '', answerResult } = question
+    if (type === 5) return !choicesOnly && Boolean(myAnswer.trim()) && myAnswer !== answerResult
+    return isToConfirm(question, rule!) && isBegun(question)
+  }
+  const unconfirmed = () => (rule ? questions().filter(isUnconfirmed) : [])
+
+  /** Everything that stands chosen or written becomes an answer, also what was not confirmed one by one. */
+  function confirmAll(): void {
+    for (const question of unconfirmed()) record(reactive(question), false)
+  }
+
+  return {
+    given,
+    reopenDrafts,
+    record,
+    takeBack,
+    confirmAll,
+
+    /** Has the questions say what is kept. */
+    show(answers: readonly CachedAnswer[], isKnown?: boolean): void {
+      if (rule) reopenDrafts(given.follow(questions(), answers, { isKnown, choicesOnly }))
+      else showAnswers(questions(), answers)
+    },
+
+    /** The person leaves the page or the app: the answer card and their other phones are to know what stands there. */
+    leave(): void {
+      if (!rule || rule.judges) return
+      const texts = unconfirmed().filter(({ type }) => type === 5)
+      confirmAll()
+      for (const question of texts) reactive(question).edit = true // who comes back writes on
+    },
+
+    choose(question: QuestionItem, index: number): void {
+      tapOption(question, index, rule?.takesOne)
+      if (isTakenBack(question)) takeBack(question)
+      else if (rule?.onTap.includes(question.type)) record(question)
+      else if (keepsChoices) drafts.keep(question, chosenIn(question))
+    },
+
+    write(question: QuestionItem, text: string): void {
+      question.myAnswer = text
+      if (isTakenBack(question)) takeBack(question)
+      // What is confirmed already waits for nothing.
+      else drafts.keep(question, text === question.answerResult ? '' : text)
+    },
+
+    /** To how many questions there is an answer to hand in. */
+    count: () => new Set([...given.exams, ...unconfirmed()].map(({ id }) => String(id))).size,
+  }
+}
