@@ -15,7 +15,7 @@ import app from './package.json' with { type: 'json' }
 
 const port = Number(process.env.PORT ?? 5173)
 
-/** The kit's icons are drawn by a component of ours. */
+/** Vant's icons are drawn by a component of ours, which is faster. */
 const lightIcon = (name: string) =>
   name === 'VanIcon'
     ? { name: 'default', from: '@/ui/VanIcon', sideEffects: 'vant/es/icon/style/index' }
@@ -23,7 +23,7 @@ const lightIcon = (name: string) =>
 
 export default defineConfig({
   plugins: [
-    // Pictures are named by the addresses they have on the phone; nothing is to be resolved.
+    // Templates name pictures by their final addresses, so Vite must not change them.
     vue({ template: { transformAssetUrls: false } }),
     // Ready-made controls are used by name in templates and bring their styles.
     components({ dirs: [], dts: false, resolvers: [lightIcon, VantResolver()] }),
@@ -38,7 +38,7 @@ export default defineConfig({
   publicDir: false,
   cacheDir: `node_modules/.vite/${port}`,
   optimizeDeps: {
-    // Everything that pages load later is ready before the first of them asks: finding it then would reload the app.
+    // Libraries that pages load later. If Vite found them only then, it would reload the app.
     exclude: ['vant'],
     include: ['dompurify', 'fflate', 'hls.js/light', 'katex', 'pdfjs-dist/legacy/build/pdf.mjs'],
   },

@@ -1,13 +1,14 @@
 import { VitePWA } from 'vite-plugin-pwa'
 
-/** What only documents need, which is large, and letters that hardly any formula has: kept once they were used. */
+/** Large code that only documents need, and fonts for rare letters in formulas: a phone keeps them after the first use. */
 const rareParts = /\/(pdf|assets\/(pdf\.worker|KaTeX_(Cal|Fra|Sans|Scr|Typ)\w+))[./-]/
 
 /**
- * Makes the built app one that a phone installs from its address and starts without a network. A newer build is
- * fetched beside the one that runs, and takes its place when the app starts again: there is no "skipWaiting" here. The
- * very first one serves the app that is open: from then on all its pages are on the phone.
- * What the service replies belongs to a person and is never kept.
+ * Makes the built app installable: a phone can add it to its home screen and start it without a network. A newer build
+ * is loaded while the older one runs, and replaces it at the next start. That is why "skipWaiting" isn't set.
+ * "clientsClaim" is for the first visit: the app that is open can use the kept files at once.
+ *
+ * Replies of the service are never kept, because they belong to one person.
  */
 export const installedApp = () =>
   VitePWA({
@@ -33,7 +34,7 @@ export const installedApp = () =>
       manifestTransforms: [
         entries => ({ manifest: entries.filter(({ url }) => !rareParts.test(`/${url}`)), warnings: [] }),
       ],
-      // Pages of ours are told by their address what to show.
+      // The query only tells a page what to show. The file is the same.
       ignoreURLParametersMatching: [/./],
       navigateFallback: undefined,
       runtimeCaching: [

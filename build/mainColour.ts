@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs'
 /** The blue that the pictures are drawn in. */
 export const drawn = '#5E8BFF'
 
-/** The colours that every page has, from the one place that says them: "var(--main)" and its hex number. */
+/** The colours of the app as src/app/style.css defines them, such as "var(--main)" with its hex number. */
 const [root] = readFileSync('src/app/style.css', 'utf8').split('}')
 export const colours: Readonly<Record<string, string>> = Object.fromEntries(
   [...root!.matchAll(/(--[\w-]+): (#[\da-f]{6});/gi)].map(([, name, hex]) => [`var(${name})`, hex!]),

@@ -1,7 +1,7 @@
 import { resolve } from 'node:path'
 import type { Rolldown } from 'vite'
 
-/** What the app loads before its first screen. */
+/** The modules that the app needs for its first screen. */
 const beginning = new Set<string>()
 
 function ofBeginning(id: string, context: Rolldown.ChunkingContext): string | null {
@@ -15,21 +15,21 @@ function ofBeginning(id: string, context: Rolldown.ChunkingContext): string | nu
 }
 
 /**
- * The files that the code comes in. Left to itself the bundler makes hundreds, and over a slow network each takes its
- * time. A module goes into the first of these that wants it.
+ * The files that the code is bundled into. By itself the bundler makes hundreds, and over a slow network each costs
+ * time. A module goes into the first of these groups that matches it.
  */
 export const parts: Rolldown.CodeSplittingGroup[] = [
   {
     name: ofBeginning,
     debugName: 'start',
     tags: ['$initial'],
-    // Web pages in frames begin with a part of it.
+    // The web pages that the app shows in frames need only some of these modules: they get a file of their own.
     entriesAware: true,
     entriesAwareMergeThreshold: 20_000,
   },
-  // What these web pages have beyond it.
+  // What else these web pages need.
   { name: 'film', tags: ['$initial'], test: /\/src\/(areas|phone|ui)\// },
-  // What comes as soon as the first screen stands, and then the tabs.
+  // Loaded as soon as the first screen is shown; the tabs follow.
   { name: 'launch', test: /\/src\/(app\/|areas\/[\w-]+\/pages\.ts)/ },
   { name: 'home', test: /\/src\/areas\/(home|account\/mine)\// },
   {

@@ -3,7 +3,7 @@ import type { Plugin } from 'vite'
 
 const source = 'node_modules/pdfjs-dist'
 
-/** What some documents need beside the code that reads them is found under /pdf/: characters, fonts, picture formats. */
+/** Serves under /pdf/ what some documents need besides the code: character maps, fonts and picture decoders. */
 export function pdfParts(): Plugin {
   return {
     name: 'pdf-parts',

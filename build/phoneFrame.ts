@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite'
 
-/** The page for work at a desk: served beside the app, built for tests, and never part of what phones get. */
+/** Serves phone.html, the app in the frame of a phone. It is also built for tests, but never for phones. */
 export function phoneFrame(): Plugin {
   return {
     name: 'phone-frame',

@@ -13,7 +13,7 @@ export function pictures(): Plugin {
   return {
     name: 'pictures',
     enforce: 'pre',
-    /** Drawings that are part of the code, because no picture can be fetched when they are needed. */
+    /** Drawings that are part of the code: they are shown when there is no network to load a picture. */
     async load(id) {
       if (!id.endsWith('.svg?inline')) return undefined
       const svg = inMainColour(await readFile(id.replace('?inline', ''), 'utf8'))
@@ -43,17 +43,17 @@ const types: Record<string, string> = {
 
 const answer: Connect.NextHandleFunction = async (request, response, next) => {
   const { pathname: path, searchParams } = new URL(`http://localhost${request.url}`)
-  // The real storage takes a still from a film; here a drawing stands in.
+  // The real file storage can return a still of a film. Here it is always the same drawing.
   const isStill = searchParams.get('ci-process') === 'snapshot' || searchParams.has('x-oss-process')
   const pathname = isStill ? '/service/media/cover-1.png' : path
   const type = types[extname(pathname)]
-  // A drawing itself is asked for only by code that takes it in.
+  // Requests for an SVG file come from the code that imports it: Vite answers them.
   if (!type || !/^\/(static|service\/media)\//.test(pathname)) return next()
   try {
     const file = await load(pathname)
     response.setHeader('Content-Type', type)
     response.setHeader('Cache-Control', 'no-cache')
-    // A player that jumps within a film asks for the part from there on.
+    // When somebody jumps to another place in a film, the player asks for the file from there on.
     const [, from, to] = request.headers.range?.match(/^bytes=(\d+)-(\d*)$/) ?? []
     if (!from) return void response.end(file)
     const part = file.subarray(+from, to ? +to + 1 : undefined)

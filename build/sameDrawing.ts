@@ -4,7 +4,7 @@ const grey = '#7A808C'
 const green = '#2DB790'
 const orange = '#FFA03D'
 
-/** Pictures that show another one's drawing, some in a colour of their own. */
+/** Pictures that use the drawing of another one, some of them in a different colour. */
 export const sameDrawing: Record<string, [drawing: string, colour?: string]> = {
   '/static/contract/1.png': ['/static/goodsDetail/payErr.svg'],
   '/static/contract/2.png': ['/static/goodsDetail/paySucess.svg'],

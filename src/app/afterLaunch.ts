@@ -11,7 +11,7 @@ import { session } from '@/store/session'
 import { update } from '@/store/version'
 import { tabs } from './pages'
 
-/** What could not be sent when it was done. */
+/** Sends what the phone has kept because there was no network, or nobody was signed in. */
 function sendWhatWaits(): void {
   void sendInvitation()
   void sendPastSets()
@@ -23,7 +23,7 @@ export function startServices(): void {
   addEventListener('online', sendWhatWaits)
   appLife.on('show', sendWhatWaits)
   void update()
-  // While the first page still has the person's attention.
+  // Loads the code of the tabs ahead, so that they open at once.
   setTimeout(() => preload(tabs.map(({ route }) => route)), 1000)
   if (import.meta.env.PROD) setTimeout(keepApp, 2000)
 }

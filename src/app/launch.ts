@@ -33,7 +33,7 @@ declare module '@/phone/storage' {
 
 const weekMs = 604_800_000
 
-/** Pages whose back key, when they are alone, does not lead home. */
+/** From these pages the back key leaves the app. From any other page that is alone on the stack it leads to the home tab. */
 const roots = new Set<string>([
   'pages/tabbar/index',
   'pages/tabbar/information',
@@ -43,10 +43,10 @@ const roots = new Set<string>([
   'pages/tabbar/study1',
 ])
 
-/** What the first screen does not need, and must not wait for. */
+/** Code that the first screen doesn't need, so that it doesn't wait for it. */
 const afterLaunch = () => import('./afterLaunch')
 
-/** What the app does once when it starts, in this order. One step that fails does not cost the others. */
+/** What the app does once when it starts, in this order. If one step fails, the others still run. */
 export function launch(): void {
   const steps = [
     () => beforeNavigation(goHomeFromLonePage),
@@ -73,7 +73,7 @@ export function launch(): void {
   }
 }
 
-/** On a first visit the network may go before their code has come. */
+/** On a first visit the code has to be loaded. If the network is lost meanwhile, it is tried again. */
 async function startServices(): Promise<void> {
   const services = await afterLaunch().catch(fetchLostCode)
   if (services) services.startServices()
@@ -118,12 +118,12 @@ function goHomeFromLonePage(kind: Navigation): void {
 
 const mayTurn = (route: Route | undefined) => !route || 'turns' in routes[route]
 
-/** Whoever leaves a page that may be turned finds the others upright. */
+/** Turns the window upright when somebody leaves a page that may be turned for one that may not. */
 function comeUpright(route: Route | undefined, left: Route | undefined): void {
   if (left && mayTurn(left) && !mayTurn(route)) lockOrientation('portrait-primary')
 }
 
-/** Where the phone may not be turned, a passage page turns the window back. */
+/** If the phone is turned on a page that has to stay upright, `LockPage` opens briefly and turns the window back. */
 function guardOrientation(now: Orientation): void {
   const route = currentPage()?.route
   if (now === 'portrait' || mayTurn(route)) return
@@ -132,7 +132,7 @@ function guardOrientation(now: Orientation): void {
   else navigateTo('pages2/lockPage/lockPage')
 }
 
-/** What no page has caught, such as a reply that could not be read: the page is as if it had not come. */
+/** Reports errors that no page has caught, such as a reply with an unexpected content. */
 function tellUncaught(event: ErrorEvent | PromiseRejectionEvent): void {
   const error: unknown = 'reason' in event ? event.reason : event.error
   if (!error) return

@@ -18,12 +18,12 @@ const looks = {
 /** The light or the night look, for a page and its bars at once. */
 export const lookOf = ({ staysLight }: PageStyle = {}) => looks[staysLight ? 'light' : store.theme]
 
-/** The look of the page on top, which what lies over it has, too. */
+/** The look of the page on top, and of the messages and dialogs over it. */
 export const lookOnTop = () => lookOf(currentPage()?.style)
 
 watchEffect(() => {
   const look = lookOnTop()
-  // The kit works its colours out at the document's root, and pages inherit them from there.
+  // Vant needs its class at the document's root, where it defines the colours for all pages.
   document.documentElement.classList.toggle('van-theme-dark', look === looks.dark)
   // The phone colours its status bar by this, and makes its text white at night.
   document.querySelector('meta[name="theme-color"]')?.setAttribute('content', look.navigationBar.background)

@@ -6,7 +6,7 @@ import { shellPages } from './shell/pages'
 
 const emptyPage = page(() => import('./EmptyPage.vue'))
 
-/** What the areas have grows with them: it comes while the first screen is already there. */
+/** The table of all areas' pages isn't needed for the first screen, so it is loaded afterwards. */
 export const loadAreas = () => import('./areaPages')
 
 export async function contentOf(route: Route): Promise<PageContent> {
@@ -14,7 +14,7 @@ export async function contentOf(route: Route): Promise<PageContent> {
   return source(route)
 }
 
-/** Says the same as a page whose data is on its way, in the same place. */
+/** Shown while the code of a page is loading. It looks like a page that is loading its data, so that nothing jumps. */
 export const waiting = () => h(LoadingPage, { loading: true, inline: true, style: { minHeight: '100%' } })
 
 export const tabs: TabItem[] = [

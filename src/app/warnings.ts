@@ -1,8 +1,8 @@
 import type { App } from 'vue'
 
 /**
- * Vue's warnings while developing, but one: TypeScript has checked what components are given, and that the service has
- * left something out is no mistake.
+ * Shows Vue's warnings during development, except those for props that are null or undefined: TypeScript checks the
+ * props, and fields that the service has left out are no mistake.
  */
 export function showWarnings({ config }: App): void {
   config.warnHandler = (message, _, trace) => {

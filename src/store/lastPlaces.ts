@@ -3,7 +3,10 @@ import { sameId } from '@/utils/sameId'
 
 type Id = number | string
 
-/** The chapter of a course that was opened last, and the last place `Within` a chapter, which may be an earlier one. */
+/**
+ * The chapter of a course that was opened last, and the place (`Within`) where the person has stopped. Until they stop in
+ * the new chapter, that place is still one in an earlier chapter.
+ */
 type Place<Chapter, Field extends string, Within> = { course_id: Id; chapter: Chapter } & Partial<
   Record<Field, Within>
 >

@@ -7,7 +7,7 @@ interface Props {
   size?: number | string
 }
 
-/** `<van-icon>`, as one element. The kit's own makes two components of each, which long lists can't afford. */
+/** `<van-icon>` as a single element. Vant's own icon is made of two components, which is too slow in long lists. */
 const VanIcon: FunctionalComponent<Props> = ({ name, color, size }) =>
   h('i', {
     class: `van-icon van-icon-${name}`,

@@ -44,7 +44,7 @@ export function advertOf({ adId, fromAdType }: Query): { adId: string; fromAdTyp
   return adId && fromAdType ? { adId, fromAdType } : { adId: '', fromAdType: '' }
 }
 
-/** The same as orders tell it: "31_4", or "_" for none. */
+/** The same in the form that orders send: "31_4", or "_" for none. */
 export function advertTag(query: Query): string {
   const { adId, fromAdType } = advertOf(query)
   return `${adId}_${fromAdType}`

@@ -12,7 +12,7 @@ export function page(load: Load, settings?: PageContent['settings']): PageSource
   return async () => ({ component: (await load()).default, settings })
 }
 
-/** The same for settings that are much code: they stand in a table of their own, which comes with the first page. */
+/** The same for larger settings: their `table` is in a file of its own, which is loaded with the first of its pages. */
 export function rowPage(
   load: Load,
   name: string,

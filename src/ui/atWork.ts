@@ -11,8 +11,8 @@ const signAfterMs = 100
  *       if (isDone(await requests.redeemCode(code.value))) toast('领取成功')
  *     })
  *
- * While one is under way, further taps are dropped and the page says that it is at work. What asks the person first
- * shows the work of its request only:
+ * While one is under way, further taps are dropped and the page shows that it is working. If the person is asked first,
+ * only the request after the question counts as work:
  *
  *     const remove = once(async () => {
  *       if (await modal(question)) isDone(await showWork(requests.remove(id)))
@@ -25,7 +25,7 @@ export function atWork<Given extends unknown[], Answer>(
   return once((...given) => showWork(send(...given), title))
 }
 
-/** Says on the page on top that it is at work, until `work` has ended. */
+/** Shows on the page on top that it is working, until `work` has ended. */
 export async function showWork<Answer>(work: Promise<Answer>, title = '请稍候...'): Promise<Answer> {
   const signs = currentPage()?.work
   const sign = { title }

@@ -20,7 +20,7 @@ function greyness(color: string): number {
   return red === green && green === blue ? red! : NaN
 }
 
-/** Black text on white paper is no wish of an article's writer: left out, it follows the app's look. */
+/** Editors put black text on white paper into every article. Left out, the article follows the app's look. */
 function isPaper(property: string, { color, backgroundColor }: CSSStyleDeclaration): boolean {
   const onPaper = !backgroundColor || greyness(backgroundColor) > 240
   return onPaper && (property === 'background-color' || (property === 'color' && greyness(color) < 128))
@@ -52,7 +52,7 @@ const opening = /<\/?([a-z][\w:-]*)(?=\s*\/?>|(?:\s+[\w:-]+)+\s*(?:=|\/?>))|<(?!
 const isTag = (name: string) =>
   /^(svg|math|.+:.+)$/i.test(name) || !(document.createElement(name) instanceof HTMLUnknownElement)
 
-/** Texts such as "FEV1<FVC，RV>TLC" come among the markup: what begins no tag that browsers know is a sign. */
+/** The markup contains texts such as "FEV1<FVC，RV>TLC". A "<" that begins no known tag is shown as a sign. */
 const withSigns = (html: string) =>
   html.replace(opening, (begin, name?: string) => (name && isTag(name) ? begin : begin.replace('<', '&lt;')))
 

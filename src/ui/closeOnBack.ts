@@ -1,7 +1,7 @@
 import { watch, type Ref } from 'vue'
 import { usePage } from '@/phone/pages'
 
-/** For whatever stands open over a page: the phone's back key closes it before the page beneath. */
+/** For popups and whatever else is open over a page: the phone's back key closes it first, and only then the page. */
 export function closeOnBack(shown: Ref<boolean>): void
 export function closeOnBack(shown: () => boolean, close: () => void): void
 export function closeOnBack(

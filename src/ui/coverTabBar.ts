@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { tabBar, usePage } from '@/phone/pages'
 
-/** What lies over everything on a tab page takes the tab bar away, as long as the page can be seen. */
+/** Hides the tab bar while `covers` is true and the page is shown, for popups that cover the whole screen. */
 export function useCoverTabBar(covers: () => boolean): void {
   const page = usePage()
   watch(

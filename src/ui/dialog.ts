@@ -10,7 +10,7 @@ declare module '@/phone/events' {
   }
 }
 
-/** What the latest dialog's answers lead to. An earlier one that was closed without an answer is forgotten. */
+/** The callbacks of the latest dialog. Those of an earlier one that was closed without an answer are dropped. */
 let waiting: Partial<Record<DialogAnswer, () => void>> = {}
 
 events.on('mexa_common_dialog', answer => {

@@ -1,6 +1,6 @@
 import type { Ref } from 'vue'
 
-/** A finger that is faster than this means the next slide, however short its way. */
+/** A finger that moves faster than this turns to the next slide, even after a short way. */
 const flickPxPerMs = 0.3
 
 /**
@@ -27,7 +27,7 @@ export function useDrag(
 
   /** Brings the element to rest from where it is; `turned` slides further on after a turn. */
   function settle(turned = 0): void {
-    // A turn that came from elsewhere ends the swipe under way, which would turn once more.
+    // The turn may come from somewhere else, such as a button. A swipe under way ends then, or it would turn once more.
     from = undefined
     dragging = false
     const start = `translateX(calc(${turned * 100}% + ${offset}px))`
@@ -56,7 +56,7 @@ export function useDrag(
 
     listeners: {
       pointerdown({ clientX: x, clientY: y, isPrimary, pointerType }: PointerEvent) {
-        // At the left edge a touch is the phone's back gesture.
+        // A touch at the left edge may be the phone's back gesture.
         if (isPrimary && !(pointerType === 'touch' && x < 20)) from = { x, y }
       },
       pointermove({ clientX: x, clientY: y, pointerId, timeStamp }: PointerEvent) {

@@ -3,7 +3,7 @@ import { sameId } from '@/utils/sameId'
 
 type Id = number | string
 
-/** Looks through a list page by page, as the service has it now, for one of its rows: `null` when that is gone. */
+/** Loads a list page by page until one of its rows is found. Gives `null` if the row no longer exists. */
 export async function findRow<Answer, Row extends { id: Id }>(
   id: Id,
   load: (page: number) => Promise<Reply<Answer>>,

@@ -4,8 +4,8 @@ import { toValue, type MaybeRefOrGetter } from 'vue'
 const reachPx = 100
 
 /**
- * Listeners for `v-on`: `run` when a finger or the mouse rests on an element for `after` ms. Letting go is no tap then,
- * for whatever the element holds.
+ * Listeners for `v-on`: `run` is called when a finger or the mouse rests on an element for `after` ms. Lifting the
+ * finger afterwards doesn't count as a tap.
  */
 export function longPress(run: () => void, after: MaybeRefOrGetter<number> = 500) {
   let timer = 0
@@ -23,7 +23,7 @@ export function longPress(run: () => void, after: MaybeRefOrGetter<number> = 500
       }, toValue(after))
     },
     pointerup: stop,
-    // A finger that lets the page scroll a little is still there, though its pointer counts as gone.
+    // When a finger scrolls the page a little, the browser says that its pointer has left. The finger is still there.
     pointerleave: ({ pointerType }: PointerEvent) => pointerType === 'mouse' && stop(),
     touchmovePassive: ({ touches }: TouchEvent) => Math.abs(touches[0]!.clientY - from) > reachPx && stop(),
     touchend(event: TouchEvent): void {
@@ -36,7 +36,7 @@ export function longPress(run: () => void, after: MaybeRefOrGetter<number> = 500
       if (hasRun) event.stopImmediatePropagation()
       hasRun = false
     },
-    // The phone's own menu for pictures and texts would come in between.
+    // Otherwise the phone's own menu for pictures and texts would open.
     contextmenu: (event: Event) => event.preventDefault(),
   }
 }

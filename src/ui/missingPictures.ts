@@ -11,7 +11,7 @@ export function replaceMissingPictures(): void {
     for (const picture of document.querySelectorAll<HTMLImageElement>('img[data-lost]'))
       if (picture.src === drawing) picture.src = picture.dataset.lost!
   }
-  // Such events don't rise from their picture: they are met on the way down.
+  // Error events of pictures don't bubble. They can only be caught in the capture phase.
   addEventListener('error', replace, true)
   addEventListener('online', askAgain)
 }

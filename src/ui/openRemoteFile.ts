@@ -3,7 +3,7 @@ import { download } from '@/phone/network'
 import { toast } from '@/phone/overlays'
 import { atWork } from './atWork'
 
-/** Fetches a file that others have uploaded, and hands it to whatever the phone opens such files with. */
+/** Downloads a file that somebody has uploaded, and opens it with the phone's app for such files. */
 export const openRemoteFile = atWork(async (address: string, name: string) => {
   try {
     const { status, file } = await download(address)

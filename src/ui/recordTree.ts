@@ -1,6 +1,6 @@
 type Id = number | string
 
-/** A row of a personal book, with how many of its questions lie beneath it. */
+/** A row of a personal book, with the number of questions in it. */
 interface Row {
   id: Id
   total_num: number

@@ -1,11 +1,11 @@
 import { computed, ref, watch, type ComputedRef } from 'vue'
 
-/** So many cards fill a phone, and fit into one frame of a slow one. */
+/** As many cards as fill a phone's screen. A slow phone can draw them in one frame. */
 const screenful = 5
 
 /**
- * The rows of a long list, a screenful at once and one more in each frame after it: the first rows are seen, and can be
- * tapped, while the others are still drawn. A list that comes anew with as many rows stays whole.
+ * Draws a long list step by step: the first screenful at once, and one more in each frame. So the first rows can be
+ * seen and tapped while the others are still drawn. If the list is loaded anew with as many rows, all stay drawn.
  */
 export function screenByScreen<Row>(rows: () => readonly Row[]): ComputedRef<readonly Row[]> {
   const drawn = ref(screenful)

@@ -19,7 +19,7 @@ export function AppShareFrend(href: string, title: string, summary: string, imag
   return offer('前往微信分享到朋友圈', { scene: 'WXSceneTimeline', href, title, summary }, imageUrl)
 }
 
-/** The service's mobile web site, which shows the same to who has no app. */
+/** The service's mobile web site, for people without the app. */
 export const site = () => siteOf('mobileSite')
 
 /** One of our pages as a link for others. */
@@ -28,7 +28,7 @@ export function linkTo(route: Route, query: Readonly<Record<string, number | str
   return `${site()}#/${route}?${pairs.join('&')}`
 }
 
-/** A page of the site that our page has there under another name. It gets what ours was opened with. */
+/** A page of the site whose path differs from that of our page. It gets the same query. */
 export function webPage(path: string, query: Query): string {
   return `${site()}#/${path}${getCurrentPageUrl({ ...query, appshare: '1' })}`
 }

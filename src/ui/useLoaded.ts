@@ -15,12 +15,12 @@ export interface Loaded<Answer = unknown> {
   isLoading: Readonly<Ref<boolean>>
   /** Loads, or loads the same anew. Answers whether it came; when a newer call overtakes it, it never does. */
   load(): Promise<boolean>
-  /** Begins with something else, for example another subject: what was there goes at once. */
+  /** Loads something else, for example for another subject. The old content is removed at once. */
   restart(): Promise<boolean>
 }
 
 interface Options<Answer> {
-  /** Called with everything that comes, for what is kept elsewhere or set back by it. */
+  /** Called with each reply, for pages that keep parts of it elsewhere. */
   show?: (answer: Answer) => void
   /** Closes the page after a refusal, as there is nothing to see on it. */
   leaveAfterMs?: number
@@ -53,7 +53,7 @@ export function useLoaded<Answer>(
     if (data.value === undefined) outcome.value = 'failed'
     const before = data.value
     try {
-      const reply = (await newest()) ?? undefined // nothing is no answer
+      const reply = (await newest()) ?? undefined // `null` counts as no reply
       if (failed(reply)) {
         if (page && before === undefined && reply?.msg && Number(reply.code) === 0) {
           outcome.value = 'refused'
@@ -66,7 +66,7 @@ export function useLoaded<Answer>(
       outcome.value = isNothing(data.value) ? 'empty' : 'ready'
       return true
     } catch (error) {
-      // What cannot be read is as good as no reply.
+      // A reply that can't be read counts as none.
       tellFault(error)
       data.value = before
       return false

@@ -3,7 +3,7 @@ import { tellFault } from '@/phone/faults'
 import { failed, withLists, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
-/** "ready" for the next page, which "ended" means there is none of. */
+/** "ready": there is a next page. "ended": there is none. */
 type ListState = 'ready' | 'loading' | 'failed' | 'ended'
 
 export interface PagedList<Row = unknown> {

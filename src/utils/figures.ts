@@ -1,5 +1,5 @@
 /**
- * A text with figures from the service in it, which may say nothing or `null` for one that is 0:
+ * Fills figures from the service into a text. A figure that is missing or `null` is shown as 0:
  *
  *     figures`做题数：${done_num}/${exam_num}`
  */

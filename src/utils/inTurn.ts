@@ -1,7 +1,7 @@
-/** What was asked for last about each thing. */
+/** The last call for each thing. */
 const underWay = new Map<string, Promise<unknown>>()
 
-/** Runs what concerns the same thing one after the other, in the order asked for, whoever asks and however it ends. */
+/** Runs calls for the same `thing` one after the other, in the order in which they were made, even if one fails. */
 export function inTurn<Answer>(thing: string, run: () => Promise<Answer>): Promise<Answer> {
   const turn = underWay.get(thing)?.then(run, run) ?? run()
   underWay.set(thing, turn)

@@ -1,4 +1,4 @@
-/** An amount as the service gives it: often as text. Nothing counts as 0; a missing field shows as "NaN". */
+/** An amount as the service sends it, often as text. `null` and "" count as 0; a missing field is shown as "NaN". */
 export type Amount = number | string | null | undefined
 
 /** The amount as text with so many decimals. */
@@ -32,8 +32,8 @@ export function fixedDivide(a: Amount, b: Amount, digits?: number): string {
   return fixed((100 * Number(a)) / (100 * Number(b)), digits)
 }
 
-/** An amount as it is reckoned with: 9900 for "99.00". Nothing counts as 0. */
+/** An amount in hundredths, for calculations: 9900 for "99.00". A missing amount is 0. */
 export const hundredths = (value: Amount) => Math.round(Number(value ?? 0) * 100) || 0
 
-/** And back, as it is written: "99.00". */
+/** The text of an amount in hundredths: "99.00" for 9900. */
 export const yuan = (amount: number) => (amount / 100).toFixed(2)

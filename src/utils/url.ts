@@ -17,7 +17,7 @@ export function withoutSecrets(address: string, secrets: readonly (string | unde
     .replace(/[?&](?=#|$)/g, '')
 }
 
-/** An address taken apart, or `undefined` for a text that is none. */
+/** The address as a URL, or `undefined` if the text is no address. */
 export function parseUrl(text: string | undefined): URL | undefined {
   try {
     return new URL(text ?? '')

@@ -1,6 +1,6 @@
 /**
- * For what goes on at its end: `reached` is called when an element has been scrolled to within `distance` px of it,
- * and again only when the person returns there or the element has another height by now.
+ * For lists that load more rows at their end. `reached` is called when an element is scrolled to within `distance` px
+ * of its end, and again only after it was scrolled away from there or has changed its height.
  */
 export function watchEnd(distance: number, reached: () => void): (scrolled: Element) => void {
   let heightAtEnd: number | undefined

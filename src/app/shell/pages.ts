@@ -6,7 +6,7 @@ import LockPage from './LockPage.vue'
 import NetworkErrorPage from './NetworkErrorPage.vue'
 import SplashPage from './SplashPage.vue'
 
-/** Comes with the app itself: it opens at once, and without a network. */
+/** For pages whose code is loaded with the app itself: they open at once, and without a network. */
 const atHand = (component: Component) => page(async () => ({ default: component }))
 
 export const shellPages: AreaPages = {

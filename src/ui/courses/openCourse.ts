@@ -14,7 +14,7 @@ export interface ListedCourse extends AnyCourse {
 interface PlaceRow {
   /** E-books open in their own catalogue; otherwise like question banks. */
   ebooks: boolean
-  /** Which field tells of newer pages, and where question banks are then. */
+  /** The field that says whether a course has newer pages, and the newer page for question banks. */
   newer?: { by: 'v3_is' | 'show_v3_status'; banks: Route }
 }
 
@@ -47,7 +47,7 @@ interface More {
   payType?: number
 }
 
-/** Where a course is studied, or bought by who does not have it. */
+/** The page where a course is studied, or sold if the person doesn't have it. */
 export function courseTarget(course: ListedCourse, from: Place, more: More = {}): [Route, QueryInput] {
   const { buy_status, temp_type } = course
   const { svip, payType } = more

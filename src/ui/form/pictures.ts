@@ -26,7 +26,7 @@ export function formPictures(
   limit: number,
   { uploading = '正在上传...', oneByOne }: PictureOptions = {},
 ) {
-  /** The uploaded pictures, in the order of arrival. */
+  /** The uploaded pictures, in the order in which they arrived. */
   const uploads = new Map<Picture, Uploaded>(kept.value.map(one => [{ path: one.fullurl }, one]))
   const shown = shallowRef<readonly Picture[]>([...uploads.keys()])
   const underWay = new Set<Promise<boolean>>()

@@ -6,7 +6,7 @@ export interface Chosen {
   subject: ExamSubject
 }
 
-/** Titles in this category say something only behind the category's own. */
+/** Titles in this category are only clear together with the category's own title. */
 const categoryInTitle = 26
 
 export function titleOf({ category, subject }: Chosen): string {

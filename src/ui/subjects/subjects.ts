@@ -46,7 +46,7 @@ export async function loadSubjects(base: Base) {
   return { categories, info: reply.info ?? {} } satisfies SubjectTree
 }
 
-/** The same for nobody in particular, as the mini program asks for them. */
+/** The same without a sign-in. Only the mini program's endpoint allows that. */
 export async function loadPublicSubjects(): Promise<Reply<SubjectCategory[]>> {
   try {
     const reply = await send({ url: addressOf(api.indexBasicList), headers: { systemType: 'applet' } })
@@ -58,7 +58,7 @@ export async function loadPublicSubjects(): Promise<Reply<SubjectCategory[]>> {
   }
 }
 
-/** Whether a new person is here, who is asked for a subject first. */
+/** Whether the signed-in user has not chosen a subject yet. */
 export const lacksSubject = () => session.user !== undefined && !Number(session.user.basic_type)
 
 /** Makes a subject the account's choice. */
