@@ -28,7 +28,7 @@ test('a teacher writes to some of a class; what is not sent yet waits, also when
   await expect(box).toHaveValue('')
 })
 
-test('a voice goes out when the finger lifts; a file that was refused is sent again by a tap', async ({
+test('a voice goes out when the finger lifts; a file that was refused waits for a tap, also when the app is killed', async ({
   phone,
   page,
 }) => {
@@ -47,12 +47,13 @@ test('a voice goes out when the finger lifts; a file that was refused is sent ag
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   await expect(page.locator('.out .bubble', { hasText: /\d″/ })).toBeVisible()
 
-  const more = page.getByRole('button', { name: '更多' })
-  await more.click()
+  await page.getByRole('button', { name: '更多' }).click()
   await phone.order({ path: 'im/index/upload', reply: { code: 0, msg: '文件过大' } })
   await phone.choosePictures(1, () => page.getByRole('button', { name: '文件' }).click())
   await phone.says('文件过大')
-  await more.click() // what lies above the open tools can't be tapped
+
+  await phone.start()
+  await open(phone)
   const sending = page.waitForRequest('**/messaging/sendMessage')
   await page.getByLabel('重新发送').click()
   expect((await sending).postDataJSON()).toMatchObject({ type: 'TIMTextElem' })

@@ -73,7 +73,7 @@ function openBox(userId: LoginUser['id'] | undefined) {
   const takeBack = (ID: string) =>
     inTurn(`take back ${ID}`, async () => {
       const one = find(ID)
-      if (!one) return
+      if (!one || session.user?.id !== userId) return
       try {
         await messaging.revokeMessage(one.message)
       } catch (reason) {

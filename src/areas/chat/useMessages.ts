@@ -6,6 +6,7 @@ import { usePage } from '@/phone/pages'
 import { bus } from '@/store/bus'
 import { once } from '@/utils/once'
 import { paced } from '@/utils/paced'
+import { restBelow } from '@/utils/watchEnd'
 import type { ChatKind } from './kinds'
 import { beforePage, withNew, withOlder } from './messageList'
 import { useImLoaded } from './useImLoaded'
@@ -61,12 +62,8 @@ export function useMessages(kind: ChatKind, conversationID: string) {
   }
   page.onHide(tellRead)
 
-  /** Away from the end of the list: nothing may go there, or what is read would. */
-  function readsOlder(): boolean {
-    if (!page.scroller) return false
-    const { scrollHeight, scrollTop, clientHeight } = page.scroller
-    return scrollHeight - scrollTop - clientHeight > kind.nearEndPx
-  }
+  /** Who reads older messages would lose them if new ones took their room. */
+  const readsOlder = () => page.scroller !== null && restBelow(page.scroller) > kind.nearEndPx
 
   const arrived: ImMessage[] = []
   function draw(): void {

@@ -1,5 +1,6 @@
 import { onBeforeUnmount, onMounted, watch, type Ref } from 'vue'
 import { usePage } from '@/phone/pages'
+import { restBelow } from '@/utils/watchEnd'
 
 /**
  * Keeps the scroll position while messages are added, grow or disappear: at the end the list stays at the end, elsewhere
@@ -23,8 +24,7 @@ export function useReadingPlace(
   const sizeOf = ({ scrollHeight, clientHeight }: Element) => `${scrollHeight} ${clientHeight}`
 
   function note(scroller: Element): void {
-    const { scrollHeight, scrollTop, clientHeight } = scroller
-    isAtEnd = scrollHeight - scrollTop - clientHeight <= nearEndPx
+    isAtEnd = restBelow(scroller) <= nearEndPx
     // Not a row that is partly out of view: it may still grow when its picture is loaded.
     const edge = topOf(scroller) + list.value!.offsetTop
     const row = [...list.value!.children].find(one => topOf(one) >= edge)

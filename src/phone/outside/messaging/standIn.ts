@@ -5,7 +5,10 @@ import { MessagingFailure } from './failures'
 import type { ImMessage } from './messages'
 import { uploaded } from './sending'
 
-/** Read marks that got lost, by conversation. The service hears of them as they were when the connection is back. */
+/**
+ * By conversation: up to where it was read when the service could not be told. It hears just that when the connection is
+ * back, as newer messages may have come since.
+ */
 const lostMarks = new Map<string, { userID?: string; mark: ReturnType<typeof asOfNow> }>()
 
 async function markRead(mark: ReturnType<typeof asOfNow>): Promise<void> {
