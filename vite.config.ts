@@ -33,7 +33,7 @@ export default defineConfig({
     pdfParts(),
     installedApp(),
   ],
-  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url).href) } },
   css: { postcss: { plugins: [rpx(), mixedColours()] } },
   publicDir: false,
   cacheDir: `node_modules/.vite/${port}`,

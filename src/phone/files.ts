@@ -89,7 +89,7 @@ export async function saveToAlbum(blob: Blob): Promise<boolean> {
 /** On an iPhone the menu for sharing leads to the album. It opens only for a tap, which may be long over. */
 async function saveByMenu(file: File): Promise<boolean> {
   try {
-    await navigator.share({ files: [file] })
+    await navigator.share!({ files: [file] })
     return true
   } catch (error) {
     if ((error as Error).name !== 'NotAllowedError') return false

@@ -31,7 +31,7 @@ export function useFullScreen(): FullScreen {
     if (!on.value) return
     on.value = false
     page.popups.delete(leave)
-    if (document.fullscreenElement) void document.exitFullscreen()
+    if (document.fullscreenElement) void document.exitFullscreen?.()
     lockOrientation('portrait-primary')
   }
 

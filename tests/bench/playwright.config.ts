@@ -2,7 +2,7 @@ import { defineConfig } from '@playwright/test'
 import { fileURLToPath } from 'node:url'
 import journeys from '../../playwright.config'
 
-const cwd = fileURLToPath(new URL('../..', import.meta.url))
+const cwd = fileURLToPath(new URL('../..', import.meta.url).href)
 const port = Number(process.env.PORT ?? 5191)
 
 /** Prints figures, one bench after the other. They fail nothing. */

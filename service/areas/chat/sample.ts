@@ -56,7 +56,7 @@ export function sampleGroups(now: number): Group[] {
   const known: Record<string, [members: typeof classMembers, given?: Partial<Group>]> = {
     8001: [classMembers, { notification: '每周三、周五晚八点直播，请带上错题。' }],
     // The teacher came last.
-    8002: [classMembers.toReversed(), { introduction: '思维导图、考点和录音都在群文件里' }],
+    8002: [[...classMembers].reverse(), { introduction: '思维导图、考点和录音都在群文件里' }],
   }
   return [
     ...classes.map((name, place) => {

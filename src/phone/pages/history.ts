@@ -93,7 +93,9 @@ export function followBackButton(): void {
     clearTimeout(timer)
     target = undefined
     isTravelling = false
-    if (isBack && wantedDepth()) goBack(steps, 'person', !event.hasUAVisualTransition)
+    /** By the browser's own gesture. */
+    const hasSlidOut = Boolean(event.hasUAVisualTransition)
+    if (isBack && wantedDepth()) goBack(steps, 'person', !hasSlidOut)
     else if (isBack) history.go(-1 - position)
     follow(false)
   }

@@ -1,0 +1,61 @@
+// Tells the type check what the oldest browsers of package.json lack. There it may be missing, and must be asked for:
+// `navigator.setAppBadge?.(1)` passes, `list.toSorted()` does not. Run by `npm run types`.
+import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { dirname } from 'node:path'
+import ts from 'typescript'
+import { data, isNew } from './browserData.mjs'
+
+const known = { ...data.api, ...data.javascript.builtins }
+const source = 'node_modules/typescript/lib'
+const target = 'node_modules/@typescript'
+
+/** A missing one would pass for a 0, an empty text or a no: these are made "void", which can't be read at all. */
+const plain = [ts.SyntaxKind.NumberKeyword, ts.SyntaxKind.StringKeyword, ts.SyntaxKind.BooleanKeyword]
+
+/** Makes optional what is new in a file of TypeScript's own types, and gives its text if there is any. */
+function mark(file) {
+  const text = readFileSync(`${source}/${file}`, 'utf8')
+  const tree = ts.createSourceFile(file, text, ts.ScriptTarget.Latest)
+  const marks = []
+  const markMembers = (members, owners) => {
+    for (const member of members) {
+      const name = member.name?.text
+      const told = owners.map(owner => known[owner]?.[name] ?? known[owner]?.[`${name}_static`]).find(Boolean)
+      if (!isNew(told) || member.questionToken || ts.isSetAccessor(member)) continue
+      if (!ts.isMethodSignature(member) && plain.includes(member.type.kind))
+        marks.push([member.type.getStart(tree), 'void /* '], [member.type.end, ' */'])
+      else marks.push(ts.isGetAccessor(member) ? [member.type.end, ' | undefined'] : [member.name.end, '?'])
+    }
+  }
+  /** What several interfaces share stands in one of its own, which the data doesn't know. */
+  const heirs = new Map()
+  const interfaces = tree.statements.filter(ts.isInterfaceDeclaration)
+  for (const { name, heritageClauses = [] } of interfaces)
+    for (const { expression } of heritageClauses.flatMap(({ types }) => types))
+      heirs.set(expression.text, [...(heirs.get(expression.text) ?? []), name.text])
+
+  for (const { name, members } of interfaces) {
+    const owner = name.text.replace(/^Readonly(?=Array|Map|Set)|Constructor$/, '')
+    // Whoever has got hold of something new knows that it is there.
+    if (!isNew(known[owner])) markMembers(members, known[owner] ? [owner] : (heirs.get(owner) ?? []))
+  }
+  for (const statement of tree.statements.filter(ts.isVariableStatement))
+    for (const { name, type } of statement.declarationList.declarations) {
+      if (isNew(known[name.text] ?? data.api.Window[name.text])) marks.push([type.end, ' | undefined'])
+      else if (ts.isTypeLiteralNode(type)) markMembers(type.members, [name.text])
+    }
+  if (!marks.length) return undefined
+  marks.sort(([a], [b]) => a - b)
+  const pieces = marks.map(([at, mark], index) => text.slice(marks[index - 1]?.[0] ?? 0, at) + mark)
+  return pieces.join('') + text.slice(marks.at(-1)[0])
+}
+
+for (const file of readdirSync(source)) {
+  const [, name, part = 'index'] = /^lib\.(dom|es20\d\d)(?:\.(\w+))?\.d\.ts$/.exec(file) ?? []
+  if (!name) continue
+  const path = `${target}/lib-${name}/${part}.d.ts`
+  mkdirSync(dirname(path), { recursive: true })
+  const text = mark(file)
+  if (text) writeFileSync(path, text)
+  else rmSync(path, { force: true })
+}
