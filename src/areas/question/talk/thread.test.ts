@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { computed, shallowRef } from 'vue'
+import { session } from '@/store/session'
 import type { QuestionItem } from '../types'
 import * as requests from './requests'
 import { commentThread } from './thread'
@@ -39,7 +40,10 @@ async function openThread() {
 }
 const ids = (list: readonly CommentItem[] = []) => list.map(({ id }) => id)
 
-beforeEach(() => vi.resetAllMocks())
+beforeEach(() => {
+  vi.resetAllMocks()
+  session.end()
+})
 
 test('what the person adds and removes stays so when the next page comes, and counts at once', async () => {
   const { thread, rows } = await openThread()
@@ -81,6 +85,16 @@ test('a message that does not arrive is kept, and one tap too many sends nothing
     'mine',
     [1, 2],
   ])
+})
+
+test('the same thanks to somebody else does not count as the one that got lost', async () => {
+  session.start({ id: 1 })
+  const { thread, first } = await openThread()
+  thread.form({ comment: first }).filled.content = '谢谢'
+  service.sendReply.mockResolvedValueOnce(undefined)
+  const earlier = item(30, { content: '谢谢', evaluated_nickname: 'member 20' })
+  service.repliesTo.mockResolvedValueOnce({ list: [earlier], more: 0 })
+  expect(await thread.send({ comment: first })).toBe(false)
 })
 
 test('a new reply joins those that are shown, or opens and loads them', async () => {
