@@ -164,6 +164,19 @@ test('what another phone has handed in is no longer unfinished, and is not given
   expect(service.copy).toEqual({ 6: 'A', exam_time: 25 })
 })
 
+test('what was taken back leaves the copy, and the rest is still known to be handed in elsewhere', async () => {
+  await begun()
+  const work = visit()
+  await work.catchUp(300)
+  work.takeBack(5)
+  await work.leave(301)
+  expect(service.copy).toEqual({ 1: 'A', 2: 'B', 3: 'C', 4: 'D', exam_time: 301 })
+  Object.assign(service, { copy: {}, done: 'A1 B2 C3 D4' })
+  const next = visit()
+  await next.catchUp(301)
+  expect(next.kept).toBe('')
+})
+
 test('what the service has only forgotten is still there, and is given back', async () => {
   service.done = 'A1 B2 C3 D4 A5'
   await begun()

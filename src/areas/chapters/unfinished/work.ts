@@ -80,7 +80,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     if (isToRemove(kept.value)) {
       if (failed(await ask(place.remove))) return
       kept.change(entry => (entry.copy = noCopy))
-      current &&= noCopy
+      current &&= { ...noCopy, handedIn: current.handedIn }
     }
     if (!isToWrite(kept.value)) return
     const { lists, seconds = 0 } = kept.value
