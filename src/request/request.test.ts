@@ -64,6 +64,8 @@ test('numbers that come as text are numbers for the pages; ids, prices and answe
     type: 'GROUP',
     score: '86.50',
     title: '2026',
+    content: '{"status":"1"}',
+    code_type: '007',
   }
   fetched.mockImplementationOnce(body({ code: '1', msg: '', data: sent }))
   expect(await cm('index/a/b')).toEqual({

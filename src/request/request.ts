@@ -103,15 +103,16 @@ function prepare(method: string, url: string, data: object) {
 export async function readEnvelope(reply: HttpReply): Promise<ReplyEnvelope | undefined> {
   try {
     const text = await reply.text()
-    const body: unknown = text.trimStart().startsWith('{') ? JSON.parse(text) : await inflate(text)
+    const json = text.trimStart().startsWith('{') ? text : await inflate(text)
+    const body: unknown = JSON.parse(withNumbers(json))
     if (typeof body !== 'object' || body === null || !('code' in body)) return undefined
-    return withNumbers({ ...(body as ReplyEnvelope), code: Number(body.code) })
+    return { ...(body as ReplyEnvelope), code: Number(body.code) }
   } catch {
     return undefined
   }
 }
 
-async function inflate(text: string): Promise<unknown> {
+async function inflate(text: string): Promise<string> {
   const base64 = text.startsWith('"') ? (JSON.parse(text) as string) : text
   const letters = atob(base64.trim())
   const bytes = new Uint8Array(letters.length)
@@ -119,10 +120,10 @@ async function inflate(text: string): Promise<unknown> {
   if (typeof DecompressionStream === 'function') {
     // Runs in the background, so that animations don't stutter.
     const inflated = new Blob([bytes]).stream().pipeThrough(new DecompressionStream('deflate'))
-    return new Response(inflated).json()
+    return new Response(inflated).text()
   }
   const { strFromU8, unzlibSync } = await import('fflate')
-  return JSON.parse(strFromU8(unzlibSync(bytes)))
+  return strFromU8(unzlibSync(bytes))
 }
 
 async function reportNoReply(path: string, error: NoReply): Promise<void> {

@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { restartApp } from '@/phone/device'
 import { storage } from '@/phone/storage'
 import { withNumbers } from '@/request/reply'
+import { parsed } from '@/utils/parsed'
 
 /** The signed-in user, as the sign-in reply gave it. */
 export interface LoginUser {
@@ -43,7 +44,7 @@ export const privateKeys = ['ptAddress', 'userInfo', 'keywordClass', 'searchRrco
 export const ownKeys = [...privateKeys, 'mobile', 'svip', 'curPlanName', 'exam_info', 'changeIsGoEvauate']
 
 /** Earlier versions of the app stored numbers as the service had sent them. */
-const storedUser = () => withNumbers(storage.get('user'))
+const storedUser = () => parsed<LoginUser>(withNumbers(JSON.stringify(storage.get('user') ?? null)))
 
 const user = shallowRef(storedUser())
 addEventListener('storage', event => {
