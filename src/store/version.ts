@@ -55,8 +55,10 @@ export async function update(manual?: 1, asked = askForVersion()): Promise<void>
     if (!(manual ? await ask() : forced)) return
     // Who has asked for it waits, and begins nothing that the restart would end.
     if (manual) showLoading('正在下载')
-    await hotUpdate(reply.url)
-    if (manual) hideLoading()
+    const isInstalled = await hotUpdate(reply.url)
+    if (!manual || isInstalled) return
+    hideLoading()
+    toast('更新失败')
   }
 }
 
@@ -95,13 +97,14 @@ function showProgress(received: number, total: number): void {
 }
 
 /** Installs new scripts and resources, and restarts the app. After a failure the next check tries again. */
-async function hotUpdate(url: string): Promise<void> {
+async function hotUpdate(url: string): Promise<boolean> {
   try {
     const reply = await send({ url: packageAddress(url) })
-    if (reply.status !== 200) return
+    if (reply.status !== 200) return false
     await packages.installUpdate(await reply.blob())
     restartApp()
+    return true
   } catch {
-    // the app goes on as it is
+    return false // the app goes on as it is
   }
 }
