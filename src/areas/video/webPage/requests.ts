@@ -5,7 +5,7 @@ import { qualitiesOf } from '../qualities'
 import type { AskComments, BulletComment, Definition, Quality } from '../types'
 
 interface Envelope<T> {
-  code: number
+  code: number | string
   msg: string
   data: T | null
 }
@@ -54,7 +54,7 @@ export function serviceFor(token: Promise<string>, isTest: boolean) {
       const fields = { start_time: String(from), end_time: String(to), chapter_id: String(lesson) }
       const headers = { 'Cache-Control': 'no-cache', 'content-type': 'application/json' }
       const reply = await ask<{ list?: BulletComment[] }>('bulletChat/index', fields, headers)
-      if (reply?.code === 1) return reply.data?.list ?? []
+      if (reply && Number(reply.code) === 1) return reply.data?.list ?? []
       if (reply?.msg) toast(reply.msg)
       return undefined
     }) satisfies AskComments,
