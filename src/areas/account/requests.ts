@@ -5,7 +5,7 @@ import type { AdvertItem, CodeRecords, DeviceBinding, ReadFlags, RedeemResult, U
 
 const wait = { showLoading: true, loadingTitle: '请稍后' }
 
-/** A sign-in gives the user. What the service has to say against it may also come as a success without one. */
+/** The service may also refuse by a success without a user. Then `msg` has the reason. */
 export type SignInReply = { info?: LoginUser; msg?: string } | null
 
 export const signIn = (form: {
@@ -24,7 +24,7 @@ export const register = (form: {
   ex_code: string
 }) => post<SignInReply>(api.authorizeMobile2, form, wait)
 
-/** Signs a WeChat user in, who has no account yet, by a phone number. */
+/** Signs in a WeChat user who has no account yet. It gets this phone number. */
 export const bindWechat = (form: { mobile: string; code: string; lid: string }) =>
   post<{ info: LoginUser }>(api.wechatMobile, form)
 
@@ -43,7 +43,7 @@ export const deleteAccount = (id: LoginUser['id'] | undefined) =>
 
 export const loadProfile = () => cm<{ info?: UserProfile }>(api.centerIndex)
 
-/** Whether the account has a number by now. */
+/** For `sendOnce`: whether the account has this number by now. */
 export const hasMobile = (mobile: string) => isThere(loadProfile, ({ info }) => info?.mobile_full === mobile)
 
 export const saveProfile = (form: { nickname: string; avatar: string }) => post(api.centerEdit, form)
@@ -67,7 +67,7 @@ export const loadCodeRecords = () => cm<CodeRecords>(api.centerCode_use_record_v
 export const redeemCode = (form: { ex_code: string; order_no: string }) =>
   post<RedeemResult>(api.center_use_code, { ...form, ver: 1 })
 
-/** No record tells its code: what a new one has brought shows in their number, further down than the page goes. */
+/** For `sendOnce`: records don't name their code, so a redeemed one shows only in their number. Hence no paging here. */
 export const redeemedCodes = oneMore(
   () => cm<CodeRecords>(api.centerCode_use_record_v2, { page: 1, limit: 1000 }, { showToast: false }),
   ({ list }) => list.length,

@@ -2,7 +2,7 @@ import type { QueryInput, Route } from '@/phone/pages'
 import { idOf, isQuestionBank, isVideoCourse } from '@/ui/courses/course'
 import type { ClassCourseItem, ClassEntry, CourseCardItem, CourseEntry, Offered } from './types'
 
-/** The courses of a class, by what they are; other kinds are not listed. */
+/** The video courses and the question banks of a class. Other kinds of courses aren't listed. */
 export function groupsOf(courses: readonly ClassCourseItem[]) {
   return [
     { name: '套课程', courses: courses.filter(isVideoCourse) },
@@ -13,7 +13,7 @@ export function groupsOf(courses: readonly ClassCourseItem[]) {
 export interface Mark {
   text: string
   tone: 'on-air' | 'bookable' | 'quiet' | 'trial'
-  /** The live list's box it leads to; without one to the live square, or to the trial. */
+  /** Which part of the person's live classes a tap opens. Without one it opens all live classes, or the trial. */
   boxIndex?: number
 }
 
@@ -61,7 +61,7 @@ export function bankContent({
   return `${chapter_num > 0 ? `${chapter_num}章` : ''}${chapter_node_num}节${exam_num}道题`
 }
 
-/** Tells the entries of a list apart: classes and courses are counted by themselves. */
+/** The key of an entry in a list. A class and a course may have the same id. */
 export const keyOf = (item: CourseCardItem) =>
   item.isCollection ? `class ${item.id}` : `course ${idOf(item)}`
 

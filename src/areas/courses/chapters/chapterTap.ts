@@ -11,7 +11,7 @@ export type TapResult =
   | 'empty'
   | 'questionCard'
 
-/** What a tap on a chapter leads to. Only chapters that stand alone are told apart as empty. */
+/** What a tap on a chapter leads to. Empty sub-chapters open all the same. */
 export function resultOfTap(chapter: CourseChapter, isChild: boolean, signedIn: boolean): TapResult {
   if (!isChild && hasChildren(chapter)) return 'fold'
   if (!signedIn) return 'login'

@@ -9,7 +9,7 @@ export function unlockChapters(id: number) {
   return cm<ChapterReply>(api.thirdUnlockChapter, { id })
 }
 
-/** Whether the person can open a chapter by now. */
+/** For `sendOnce`: whether the person can open the chapter by now. */
 export const hasUnlocked = ({ id, course_id }: CourseChapter) =>
   isThere(
     () => unlockChapters(course_id),

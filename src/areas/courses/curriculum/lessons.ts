@@ -4,7 +4,7 @@ import type { LessonNode } from '../types'
 
 export const hasLessons = ({ children }: LessonNode) => Boolean(children?.length)
 
-/** What stands before a name: a lock, or that it can be tried all the same. */
+/** The marks of a lesson: whether it is locked, and whether it can be tried all the same. */
 export function marksOf({ try_num = 0, free_status }: LessonNode, owned: boolean) {
   const isLocked = !owned && free_status === 0
   return { isLocked, canTry: isLocked && try_num > 0 }
@@ -33,7 +33,7 @@ export function lessonPage(
   return [lessonRoute(), query]
 }
 
-/** The reader of an e-book's chapter, by what it is written in. */
+/** The page to read a chapter of an e-book: one for texts, one for PDFs. */
 export function readerPage(
   { id, ebook_type }: Pick<LessonNode, 'id' | 'ebook_type'>,
   course_id: number,

@@ -29,7 +29,7 @@ export function useCourse(id: string | undefined, arrived: () => void) {
   const addOns = computed(() => shownBundle.value?.lists ?? [])
   const order = basket({ goods: () => offer.value, offered: () => addOns.value })
 
-  /** Both replies tell these; the later one counts. */
+  /** Two replies bring these. The later one counts. */
   const links = shallowRef<ServiceLinks>()
   const content = ref<string>()
 

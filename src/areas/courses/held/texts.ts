@@ -37,7 +37,7 @@ function bookText({ ebook_num, ebook_page }: HeldCourseRow): RowText {
   }
 }
 
-/** The list of question banks holds other courses too, and tells of each what matters there. */
+/** The list of question banks also has courses of other kinds. There, their cards tell of practice instead of lessons. */
 export function rowText(row: HeldCourseRow, amongBanks: boolean): RowText {
   if (!amongBanks) return videoText(row, '已做试题', row.study_rate)
   if (isVideoCourse(row)) return videoText(row, '已做测验', Math.trunc(row.done_rate ?? 0))

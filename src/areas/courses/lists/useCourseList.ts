@@ -23,8 +23,8 @@ export async function asRows<Answer, Given extends Row>(
 }
 
 /**
- * A paged list of what is for sale. Nothing stands twice in it, whatever has moved since the last page or comes again
- * with each one, and it tells the truth about what was bought or booked from it.
+ * A paged list of what is for sale. Rows that a later page repeats are left out. After a purchase or a booking it is
+ * loaded anew, so that it shows what the person has.
  */
 export function useCourseList<Given extends Row>(
   load: (page: number) => Promise<Reply<Rows<Given>>>,

@@ -23,11 +23,11 @@ interface SearchTab<Given extends Row = Row> {
 interface Search {
   placeholder: string
   tabs: SearchTab[]
-  /** The lists come page by page, and their end is told. */
+  /** Further rows are loaded at the end of the page, and a toast says when there are no more. */
   isPaged: boolean
 }
 
-/** Each tab has rows of its own; the page only hands them from `find` to `propsOf`. */
+/** Hides what kind of rows a tab has: the page only hands them from `find` to `propsOf`. */
 const tab = <Given extends Row>(given: SearchTab<Given>) => given as SearchTab
 
 const heldCourses = (amongBanks: boolean) => ({
@@ -40,7 +40,7 @@ const goods = (open: (row: ListedGoods) => void, tells: 'all' | 'nothing' = 'all
   propsOf: (row: ListedGoods) => ({ goods: row, tells, onClick: () => open(row) }),
 })
 
-/** Nothing is sold to who can't pay in the app. */
+/** Prices are shown only where people can pay in the app. */
 const inCatalogue = goods(
   row => openCourse(row, 'courseSearch'),
   device.platform === 'android' ? 'all' : 'nothing',

@@ -1,6 +1,6 @@
 import type { RecommendedGoods } from './types'
 
-/** The shelves of the recommended goods. On the first one each item says itself what it is. */
+/** The shelves of the recommended goods. The first one holds goods of all kinds, which bring their own `type`. */
 export const shelves: { name: string; holds?: keyof RecommendedGoods; type?: number }[] = [
   { name: '热门' },
   { name: '题库', holds: 'exams', type: 1 },

@@ -15,7 +15,7 @@ export interface SingleAdverts {
 
 const places: Record<number, keyof SingleAdverts> = { 2: 'centre', 3: 'popup', 4: 'floating' }
 
-/** Tells the carousel's banners from the advertisements that stand alone; of two for one place the later counts. */
+/** Separates the carousel from the advertisements that stand alone. Of two for one place, the later one is shown. */
 export function sortBanners(banners: readonly HomeBanner[]) {
   const single: SingleAdverts = {}
   for (const banner of banners) {
@@ -27,7 +27,7 @@ export function sortBanners(banners: readonly HomeBanner[]) {
 
 const isPicture = (url: string) => url.includes('http') && /\.(jpe?g|png|gif)$/i.test(url)
 
-/** Opens a banner or a feature button. Who is not signed in gets there by way of the login page. */
+/** Opens a banner or a feature button. Guests have to sign in first, and get there afterwards. */
 export function openHomeLink({ id, url }: HomeLink): void {
   if (!url) return
   if (!session.token) {
@@ -42,7 +42,7 @@ export function openHomeLink({ id, url }: HomeLink): void {
   }
 }
 
-/** Advertisements that stand alone are open to everybody, and nobody counts them. */
+/** Advertisements that stand alone need no sign-in, and the service doesn't count their views. */
 export function openSingleAdvert(advert?: HomeBanner): void {
   if (advert?.url) openTarget(advert.url)
 }

@@ -13,7 +13,7 @@ import { useCourseTabs } from './useCourseTabs'
 /** What the home tab shows for the chosen subject. */
 export function useHome() {
   const page = usePage()
-  /** How often the page was filled. What starts anew each time has this as its key. */
+  /** Counts how often the page was filled. It is the key of all that has to start afresh then. */
   const loads = ref(0)
   const carousel = shallowRef<readonly HomeBanner[]>([])
   const adverts = shallowRef<SingleAdverts>({})
@@ -32,8 +32,8 @@ export function useHome() {
   )
 
   /**
-   * What belongs to somebody else, or to another subject, goes at once. Advertisements that stand alone stay until others
-   * come, except when the subject has changed.
+   * After a change of user or subject, the chapters of the one before go at once. Advertisements that stand alone go only
+   * when the subject has changed. Otherwise they stay until new ones are loaded.
    */
   async function load(change?: 'person' | 'subject'): Promise<void> {
     if (change === 'subject') adverts.value = {}
@@ -45,7 +45,7 @@ export function useHome() {
     const banners = sortBanners(reply.banner)
     carousel.value = banners.carousel
     adverts.value = { ...adverts.value, ...banners.single }
-    // The page itself is drawn first. A new person chooses their subject before anything else.
+    // The page is drawn first. Newcomers are asked for their subject instead.
     if (banners.single.popup && !lacksSubject()) page.later(100, () => (popupShown.value = true))
     buttons.value = reply.navigations
     loads.value++

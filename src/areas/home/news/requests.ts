@@ -4,7 +4,7 @@ import type { ArticlePage, NewsCategory } from './types'
 
 export const newsCategories = () => cm<{ list: NewsCategory[] }>(api.informationCategory)
 
-/** The indicator goes with the reply; until then another category can be chosen. */
+/** The indicator doesn't cover the page, so that another category can be chosen meanwhile. */
 export function articles(cate_id: number, page: number) {
   showLoading('加载中...', false)
   return cm<ArticlePage>(api.informationList, { page, limit: 15, cate_id })

@@ -1,13 +1,15 @@
 interface HeaderState {
   dark: boolean
   scrolled: boolean
-  /** The user belongs to a private class, and sees its look; a new member gets it just now. */
+  /** The user belongs to a private class. */
   member: boolean
+  /** The app has the look of private classes. */
   ownLook: boolean
+  /** The user has become a member since the last visit. */
   newMember: boolean
 }
 
-/** The header's background once the profile is there, until the page is scrolled; none: it stays as it is. */
+/** The header's background after the profile is loaded, until the page is scrolled. `undefined` leaves it as it is. */
 export function headerColour({
   dark,
   scrolled,

@@ -17,7 +17,7 @@ export function useStudyLists(askForSubject: () => void) {
     hasSubject = !failed(reply) || Number(reply?.code) !== 301
     if (hasSubject) return reply
     toast((reply as Refusal).msg, 2000)
-    // Nothing has failed, so the list stays as it is.
+    // A failure would offer to try again, so the rows that are there count as the answer.
     return { list: [...videos.rows.value], more: 0 }
   }, read)
   const banks = usePagedList(page => studyCourses('banks', page), read)

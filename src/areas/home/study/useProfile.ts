@@ -45,7 +45,7 @@ export function useProfile(classes: Ref<readonly HeldClassRow[]>) {
     })
   }
 
-  /** The teachers of a class want to reach its members. */
+  /** For members of a class: its teachers need a number to reach them. */
   const askForNumber = once(async () => {
     const complete = await modal({
       title: '用户信息完善提醒',

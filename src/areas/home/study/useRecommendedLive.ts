@@ -8,7 +8,7 @@ import { latest } from '@/utils/latest'
 /** The live class that the service recommends. */
 export function useRecommendedLive() {
   const live = shallowRef<LiveItem & { more?: number }>()
-  /** The floating card was not closed. */
+  /** The floating card is unfolded. */
   const cardOpen = ref(true)
   const room = useLiveEntry()
 
@@ -20,7 +20,7 @@ export function useRecommendedLive() {
     return true
   }
 
-  /** Brings a closed card back, too. */
+  /** Loads the live class anew, and unfolds its card again. */
   async function recommend(): Promise<void> {
     if (await load()) cardOpen.value = true
   }

@@ -14,13 +14,13 @@ import { isLiked, setLiked, showLiked } from '../talk/liking'
 import * as requests from './requests'
 import type { FriendNote, FriendNotesReply, FriendReply } from './types'
 
-/** The id of a reply itself, wherever it was written. */
+/** The reply's own id: replies that were written on this phone have it in `ids`. */
 const idOf = ({ id, ids }: FriendReply) => ids ?? id
 
 /** Where notes come from: from a question, or from what other areas have notes on. */
 interface NotesSource {
   load(page: number): Promise<Reply<FriendNotesReply>>
-  /** The last page is not taken for the last: somebody may have written more by then. */
+  /** Further pages are asked for even after the last one: somebody may have written more by then. */
   asksOn?: boolean
   /** 2: notes on lessons. */
   type?: 2
@@ -56,13 +56,13 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
 
     like: atWork(async (note: FriendNote) => {
       const wanted = !isLiked(note)
-      const turnOver = () => requests.likeNote(note.id, type)
-      if (isDone(await setLiked(nameOf(note), wanted, () => now(note), turnOver))) showLiked(note, wanted)
+      const toggle = () => requests.likeNote(note.id, type)
+      if (isDone(await setLiked(nameOf(note), wanted, () => now(note), toggle))) showLiked(note, wanted)
     }),
 
     async remove(note: FriendNote): Promise<void> {
       const reply = await showWork(requests.removeNote(note.id))
-      // It may be gone all the same, or have been before.
+      // A failure is told only if it is still there: the reply may be lost, or it have been deleted before.
       if (failed(reply) && (await now(note)) !== null) return void isDone(reply)
       list.rows.value = list.rows.value.filter(one => one !== note)
       toast('删除成功', 2000)

@@ -12,8 +12,8 @@ test('a like stays as the person wants it, whatever gets lost', async () => {
   const answer = <Answer>(reply: Answer) => (lost === 'replies' ? undefined : reply)
   async function tap() {
     const wanted = !isLiked(shown)
-    const turnOver = async () => answer(showLiked(known, !isLiked(known)) ?? null)
-    if (isDone(await setLiked('comment 7', wanted, async () => answer({ ...known }), turnOver)))
+    const toggle = async () => answer(showLiked(known, !isLiked(known)) ?? null)
+    if (isDone(await setLiked('comment 7', wanted, async () => answer({ ...known }), toggle)))
       showLiked(shown, wanted)
     return [shown.like_num, known.like_num]
   }

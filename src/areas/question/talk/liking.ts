@@ -19,15 +19,15 @@ export function showLiked(item: Liked, liked: boolean): void {
 }
 
 /**
- * Likes what is called `name`, or no longer: `wanted` is what the person sees their tap do. The service only ever turns a
- * like over, so that a second request would undo the first: `now` asks how it stands.
+ * Likes something, or takes the like back, as `wanted`. The service can only toggle a like: a second request would undo the
+ * first. So after a lost reply `now` loads the item, to see whether the first has arrived.
  */
 export const setLiked = (
   name: string,
   wanted: boolean,
   now: () => Promise<Reply<Liked | null>>,
-  turnOver: () => Promise<unknown>,
+  toggle: () => Promise<unknown>,
 ) => {
   const look = isThere(now, item => isLiked(item) === wanted)
-  return sendOnce(`like ${name} ${wanted}`, look, turnOver)
+  return sendOnce(`like ${name} ${wanted}`, look, toggle)
 }

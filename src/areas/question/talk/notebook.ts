@@ -81,7 +81,7 @@ export function notebook(subject: Subject) {
           () => requests.addNote(subject, text),
         )
       if (!(await send(newNote, once))) return
-      // The question may be new to the noted book, whose card is out of date now.
+      // It may be the question's first note: then the book of noted questions has one more.
       changed('questions')
       isCreating.value = false
       await load()
@@ -108,7 +108,7 @@ export function notebook(subject: Subject) {
       const reply = await requests.removeNote(id)
       changed('questions')
       await load()
-      // Whatever came of the request, it may be gone all the same, or have been before.
+      // A failure is told only if the note is still there: the reply may be lost, or the note have been deleted before.
       if (notes.value.some(note => sameId(note.id, id))) isDone(reply)
     }),
   }

@@ -45,7 +45,7 @@ function written(told: Created & Partial<CommentItem>, { content, anonymous }: M
  */
 export function commentThread(subject: Subject) {
   const tabs = reactive<Tabs>({ type: 0, sort: 1 })
-  /** The number of comments, as the service and the person's own doings have it; not known before the list has come. */
+  /** How many comments there are, with what the person has written or deleted since. Unknown until the list is loaded. */
   const total = ref<number>()
   const count = (more: 1 | -1) => total.value !== undefined && (total.value += more)
 
@@ -65,7 +65,7 @@ export function commentThread(subject: Subject) {
       comment.childrenShow!.push(...added(comment.childrenShow!, reply.list))
       comment.moreReplies = reply.more > 0
     }
-    // What could not be loaded is asked for by opening it again.
+    // After a failure they are closed again, so that the next tap tries once more.
     if (!comment.childrenShow!.length) comment.children = false
   }
 
@@ -94,7 +94,7 @@ export function commentThread(subject: Subject) {
     const isForThem = (one: CommentItem) => one.evaluated_nickname === to.nickname
     const look = isThere(
       () => requests.repliesTo({ ...comment, childrenShow: [] }),
-      // The same thanks may have gone to somebody else.
+      // The person may have written the same to somebody else.
       ({ list }) => ownRow(list.filter(isForThem), message.content),
     )
     const name = `answer to comment ${nameOf(target)} ${message.content}`
@@ -134,7 +134,7 @@ export function commentThread(subject: Subject) {
       void list.restart()
     },
 
-    /** The question takes the place of another one, whose tabs it keeps unless it has been talked about already. */
+    /** The person has moved on from another question: its tabs stay chosen, unless this one has comments already. */
     follow(before: Tabs): void {
       if (list.state.value === 'ready' && !list.rows.value.length) Object.assign(tabs, before)
     },
@@ -163,7 +163,7 @@ export function commentThread(subject: Subject) {
     async like(target: Target): Promise<void> {
       const item = target.reply ?? target.comment
       const wanted = !isLiked(item)
-      // A reply answers the tap at once, and goes back on a failure; a comment waits for the service.
+      // Replies show the like at once, and take it back after a failure. Comments wait for the service.
       if (target.reply) showLiked(item, wanted)
       const name = `comment ${nameOf(target)}`
       const reply = await setLiked(
@@ -179,7 +179,7 @@ export function commentThread(subject: Subject) {
     remove: atWork(async (target: Target) => {
       const { comment, reply } = target
       const done = await requests.remove(reply ?? comment)
-      // It may be gone all the same, or have been before.
+      // A failure is told only if it is still there: the reply may be lost, or it have been deleted before.
       if (failed(done) && (await now(target)) !== null) return void isDone(done)
       if (reply) {
         comment.childrenShow = without(comment.childrenShow!, reply)

@@ -26,8 +26,9 @@ export interface CommentItem {
   /** Who is answered. */
   evaluated_nickname?: string | null
 
-  /** Its replies are shown; those that were loaded; and whether there are more. */
+  /** Its replies are shown. */
   children?: boolean
+  /** The replies that were loaded. */
   childrenShow?: CommentItem[]
   moreReplies?: boolean
 }

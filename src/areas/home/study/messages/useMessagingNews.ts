@@ -8,7 +8,7 @@ import { isMuted, summarise } from './summary'
 
 declare module '@/phone/storage' {
   interface StoredValues {
-    /** A system notice was shown once; no page shows another. */
+    /** A system notice was shown. There is only one, once. */
     imSYSTEM: boolean
   }
 }
