@@ -3,13 +3,22 @@ import { sendInvitation } from '@/areas/daily'
 import { completeAnswerCache } from '@/areas/practice'
 import { keepApp } from '@/phone/keptApp'
 import { appLife } from '@/phone/lifecycle'
-import { preload } from '@/phone/pages'
+import { preload, type Route } from '@/phone/pages'
 import { sendPastSets } from '@/store/daySets'
 import '@/store/downloads'
 import '@/store/messaging'
 import { session } from '@/store/session'
 import { update } from '@/store/version'
 import { tabs } from './pages'
+
+/** They open with their field focused. An iPhone shows its keyboard only if that happens within the tap, without waiting. */
+const searchPages: readonly Route[] = [
+  'pages3/searchTopic/searchTopic',
+  'pages1/searchTopic/searchTopic',
+  'pages3/mySearch/mySearch',
+  'pages2/mySearch/mySearch',
+  'pages3/searchProblems/searchProblems',
+]
 
 /** Sends what the phone has kept because there was no network, or nobody was signed in. */
 function sendWhatWaits(): void {
@@ -23,8 +32,8 @@ export function startServices(): void {
   addEventListener('online', sendWhatWaits)
   appLife.on('show', sendWhatWaits)
   void update()
-  // Loads the code of the tabs ahead, so that they open at once.
-  setTimeout(() => preload(tabs.map(({ route }) => route)), 1000)
+  // Loads the code of these pages ahead, so that they open at once.
+  setTimeout(() => preload([...tabs.map(({ route }) => route), ...searchPages]), 1000)
   if (import.meta.env.PROD) setTimeout(keepApp, 2000)
 }
 
