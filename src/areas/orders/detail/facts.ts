@@ -25,8 +25,7 @@ export function factsOf(reply: OrderReply): Fact[] {
 
 const saved = (amount: string) => (Number(amount) > 0 ? `-￥${amount}` : undefined)
 
-/** The older pages don't show discounts. */
-export function moneyOf({ info }: OrderReply, isOlder: boolean): Fact[] {
+export function moneyOf({ info }: OrderReply, showsDiscounts = false): Fact[] {
   const { promotion_money, deduction_money, coupon_money, deduction_score } = info
   const off: Fact[] = [
     ['促销立减：', saved(promotion_money)],
@@ -37,7 +36,7 @@ export function moneyOf({ info }: OrderReply, isOlder: boolean): Fact[] {
   return told([
     ['商品总额：', `￥${info.amount}`],
     ['运费：', `￥${info.freight_money}`],
-    ...(isOlder ? [] : off),
+    ...(showsDiscounts ? off : []),
     ['实付款：', `￥${info.pay_amount}`],
   ])
 }
