@@ -128,13 +128,10 @@ export function sendOnce<Answer, Found>(
   return sending as Promise<Reply<Answer | Found>>
 }
 
-/** Whether something that was sent under this name may or may not have arrived. */
-export const isInDoubt = (name: string): boolean => openDoubt(name) !== undefined
-
-/** All names in doubt that begin with `kind`: the rest of each. */
+/** What may or may not have arrived, of all names that begin with `kind`: the rest of each. */
 export const inDoubt = (kind: string): string[] =>
   Object.keys(doubtsOf().value)
-    .filter(name => name.startsWith(`${kind} `) && isInDoubt(name))
+    .filter(name => name.startsWith(`${kind} `) && openDoubt(name))
     .map(name => name.slice(kind.length + 1))
 
 /**

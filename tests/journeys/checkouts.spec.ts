@@ -68,6 +68,22 @@ test('on an iPhone coins pay a course, also when the reply to that gets lost', a
   await expect(checkout.locator('.coin-pay-popup')).toBeHidden()
 })
 
+test('with too few coins only those buy more who do not have the course already', async ({ phone }) => {
+  await phone.start({ as: 'student', device: 'ios' })
+  const route = 'pages3/virtualGoods/payment'
+  await phone.open(`${route}?id=11002`)
+  const checkout = phone.screen(route)
+  await checkout.getByRole('button', { name: '立即付款' }).tap()
+  const confirm = checkout.getByRole('button', { name: '确定' })
+  await confirm.tap()
+  await expect(phone.page.getByText('余额不足')).toBeVisible()
+  await phone.page.goBack()
+  await phone.buyElsewhere('student', 11002)
+  await checkout.getByRole('button', { name: '立即付款' }).tap()
+  await confirm.tap()
+  await phone.says('您已拥有该商品，无需重复购买')
+})
+
 test('an address that turns up behind the coins is shown before anything is sent there', async ({
   phone,
 }) => {

@@ -37,13 +37,13 @@ export function useOffers({ single }: Lesson, paid: () => void) {
     return [`lesson ${offer.id}`, isThere(ask, isOpen)]
   }
 
-  const { pay, isInDoubt } = usePurchase({ told: 'toast', order, proof, paid })
+  const { pay, isOwned } = usePurchase({ told: 'toast', order, proof, paid })
 
   return {
     priceOf,
     paysWithCoins: usePaysWithCoins(12),
     buy: pay,
-    isInDoubt,
+    isOwned,
     buyCourse: () => navigateTo('pages1/index/goodsDetail/payment', { id, ...advertOf(query), payType: 12 }),
   }
 }

@@ -21,7 +21,7 @@ const kinds = { course: 1, class: 2, product: 3 }
 
 interface CoinsDue {
   price: string
-  isInDoubt: boolean
+  isOwned(): Promise<boolean>
   pay(): Promise<boolean | undefined>
 }
 
@@ -96,13 +96,11 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     if (way.value !== 'coins') return void (await payBy(way.value))
     if (delivery?.precedesCoins && !(await canBeSent())) return
     showCoins({
-      // Both may change with each try.
+      // It may change with each try.
       get price() {
         return yuan(order.amounts.value.due)
       },
-      get isInDoubt() {
-        return purchase.isInDoubt({})
-      },
+      isOwned: () => purchase.isOwned({}),
       pay: () => payBy('coins'),
     })
   })

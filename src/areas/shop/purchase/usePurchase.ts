@@ -4,7 +4,7 @@ import { hideToast, toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, isDone, type Reply } from '@/request'
 import { changed } from '@/store/changes'
-import { isInDoubt, notThere, sendOnce, type Look } from '@/store/sendOnce'
+import { notThere, sendOnce, type Look } from '@/store/sendOnce'
 import { whoIsHere } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import { noReply } from '@/utils/texts'
@@ -155,8 +155,10 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     /** From the tap until the result is shown. */
     isBusy: readonly(isBusy),
     isReady: computed(() => !isBusy.value && !row.price?.isLoading.value),
-    /** It may be paid already. */
-    isInDoubt: (what: What): boolean => row.proof !== undefined && isInDoubt(row.proof(what)[0]),
+    /** Whether it is theirs already, as far as the service says: bought on another phone, or with a lost reply. */
+    async isOwned(what: What): Promise<boolean> {
+      return row.proof !== undefined && (await row.proof(what)[1].find()) !== 0
+    },
 
     /** Answers whether it is paid. */
     async pay(way: Way, what: What): Promise<boolean | undefined> {
