@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { cm, post } from '@/request'
 import { daySet, sendPastSets } from './daySets'
 import { draft } from './drafts'
@@ -26,7 +27,9 @@ beforeEach(() => {
 })
 
 test('a set that should have arrived on an earlier day is handed in for that day, until the service answers', async () => {
-  const [past, open, today] = ['2027-01-01', '2026-12-31', '2027-01-02'].map(answered)
+  const pastPage = effectScope()
+  const past = pastPage.run(() => answered('2027-01-01'))!
+  const [open, today] = ['2026-12-31', '2027-01-02'].map(answered)
   // Its page was closed with the app.
   const begun = draft<readonly object[]>('daily basics 2026-12-30', undefined, [])
   begun.value = [{ exam_id: 7, answer: 'B' }]
@@ -34,6 +37,10 @@ test('a set that should have arrived on an earlier day is handed in for that day
     newest(0)
     await set!.handIn(lost)
   }
+  // Whoever still has its page open hands it in there.
+  await sendPastSets()
+  expect(service).not.toHaveBeenCalled()
+  pastPage.stop()
 
   for (const reply of [
     undefined,
@@ -43,7 +50,7 @@ test('a set that should have arrived on an earlier day is handed in for that day
     service.mockResolvedValueOnce(reply)
     await sendPastSets()
   }
-  expect(past!.answers.value).toHaveLength(1)
+  expect(past.answers.value).toHaveLength(1)
   service.mockResolvedValueOnce({ id: 3 })
   await sendPastSets()
   await sendPastSets()
@@ -57,6 +64,20 @@ test('a set that should have arrived on an earlier day is handed in for that day
   // Nobody can go on with what was only begun, unless they are still at it: midnight takes nothing from them.
   expect([past, open, today].map(set => set!.answers.value.length)).toEqual([0, 1, 1])
   expect(begun.value).toEqual([])
+})
+
+test('a set that is on its way is remembered as the one of who has sent it', async () => {
+  session.start({ id: 1003 })
+  const set = answered('2027-01-02')
+  const unsent = () => localStorage.getItem('unsentSets1003')
+  newest(0)
+  await set.handIn(async () => {
+    expect(unsent()).toContain('2027-01-02') // the app may end here
+    session.start({ id: 1004 })
+    return undefined
+  })
+  expect(unsent()).toContain('2027-01-02')
+  expect(localStorage.getItem('unsentSets1004')).toBeNull()
 })
 
 test('a set that arrives unnoticed is handed in once, and the same answers given anew are another set', async () => {

@@ -1,3 +1,4 @@
+import { getCurrentScope, onScopeDispose } from 'vue'
 import { api, briefly, cm, failed, post, type Endpoint, type Reply } from '@/request'
 import { dateFormat } from '@/utils/dates'
 import { inTurn } from '@/utils/inTurn'
@@ -8,7 +9,7 @@ import { hasSeen, inDoubt, oneMore, sendOnce } from './sendOnce'
 import { session } from './session'
 import { userRecord } from './userRecord'
 
-/** A day's answers that could not be handed in. */
+/** A day's answers that were to be handed in, and may not have arrived. */
 interface UnsentSet {
   /** The draft that holds the answers. */
   work: string
@@ -26,12 +27,27 @@ const newestOf = (day: string) =>
     newest => newest.day === day && Number(newest.id),
   )
 
-const unsent = () => userRecord<UnsentSet[]>('unsentSets', session.user?.id, () => [])
-const withdraw = ({ work }: UnsentSet) =>
-  unsent().change(sets => sets.splice(0, sets.length, ...sets.filter(set => set.work !== work)))
+/** The unsent sets of whoever is signed in when this is called. */
+function unsentSets() {
+  const record = userRecord<UnsentSet[]>('unsentSets', session.user?.id, () => [])
+  const remove = ({ work }: UnsentSet) =>
+    record.change(sets => sets.splice(0, sets.length, ...sets.filter(set => set.work !== work)))
+  return {
+    all: () => record.value,
+    remove,
+    add(set: UnsentSet): void {
+      remove(set)
+      record.change(sets => sets.push(set))
+    },
+  }
+}
 
-/** The sets whose pages may still be open. */
-const opened = new Set<string>()
+/** The sets whose pages are still open. */
+const opened = new Set<UnsentSet>()
+const isOpen = (work: string) => [...opened].some(set => set.work === work)
+
+/** A set that is being handed in must not be taken for one that was left unsent. So one waits for the other. */
+const turn = 'daily sets'
 
 /**
  * The answers to a day's questions. The phone keeps them until they are handed in at the endpoint `to`. Without a `day`
@@ -39,16 +55,19 @@ const opened = new Set<string>()
  */
 export function daySet(name: string, day: string | null | undefined, to: Endpoint) {
   const set: UnsentSet = { work: `${name} ${day ?? today()}`, day: day ?? today(), to }
-  opened.add(set.work)
+  opened.add(set)
+  if (getCurrentScope()) onScopeDispose(() => opened.delete(set))
   const answers = answersOf(set.work)
   const time = draft(`${set.work} time`)
+  // Taken now, as the person may be signed out before the answers have arrived.
+  const unsent = unsentSets()
   const attempts = `day ${set.day}`
 
   /** Deletes the answers: they have arrived, or the person begins again. */
   function forget(): void {
     answers.value = []
     time.value = ''
-    withdraw(set)
+    unsent.remove(set)
     // Who gives the same answers once more hands in another set.
     for (const lost of inDoubt(attempts)) hasSeen(`${attempts} ${lost}`, Infinity)
   }
@@ -73,12 +92,10 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
     async handIn<Answer>(send: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
       // Who has changed an answer since an attempt got lost has more to hand in.
       const attempt = `${attempts} ${JSON.stringify(answers.value)}`
-      const reply = await sendOnce(attempt, newestOf(set.day), send)
-      if (failed(reply)) {
-        withdraw(set)
-        unsent().change(sets => sets.push(set))
-        return reply
-      }
+      // The phone may end the app before the reply is there.
+      unsent.add(set)
+      const reply = await inTurn(turn, () => sendOnce(attempt, newestOf(set.day), send))
+      if (failed(reply)) return reply
       forget()
       // The service answers with the id of the result, and so does the look.
       return typeof reply === 'number' ? ({ id: reply } as Answer) : (reply as Answer)
@@ -87,23 +104,27 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
 }
 
 /**
- * Deletes answers of earlier days that were never handed in: their pages can't be opened any more. Those that may still be
- * open stay: somebody answers across midnight, or makes up for a missed day.
+ * Deletes what was only begun on an earlier day, as its page can't be opened any more. A page that is still open keeps its
+ * answers: somebody answers across midnight, or makes up for a missed day.
  */
-function forgetPastSets(): void {
-  const needed = new Set([...opened, ...unsent().value.map(({ work }) => work)])
+function forgetPastSets(unsent: readonly UnsentSet[]): void {
+  const isNeeded = (work: string) => isOpen(work) || unsent.some(set => set.work === work)
   for (const place of draftPlaces()) {
     const [work, day] = /^daily \w+ ([\d-]{10})/.exec(place) ?? []
-    if (day && day < today() && !needed.has(work!)) answersOf(place).value = []
+    if (day && day < today() && !isNeeded(work!)) answersOf(place).value = []
   }
 }
 
-/** Hands in the unsent sets of earlier days, whose pages can't be opened any more. Today's is left to the person. */
+/**
+ * Hands in the unsent sets of earlier days, as their pages can't be opened any more. Today's set, and one whose page is
+ * still open, are left to the person.
+ */
 export const sendPastSets = () =>
-  inTurn('past sets', async () => {
-    forgetPastSets()
+  inTurn(turn, async () => {
     const userId = session.user?.id
-    for (const set of unsent().value.filter(({ day }) => day < today())) {
+    const unsent = unsentSets()
+    forgetPastSets(unsent.all())
+    for (const set of unsent.all().filter(({ day, work }) => day < today() && !isOpen(work))) {
       const { work, day, to } = set
       const exams = answersOf(work).value.map(({ exam_id: id, answer }) => ({ id, answer }))
       const reply = await post(to, { day, exams }, { showToast: false })
@@ -111,7 +132,7 @@ export const sendPastSets = () =>
       const isRefused = failed(reply) && Number(reply?.code) === 0 && Boolean(reply?.msg)
       if (session.user?.id !== userId || (failed(reply) && !isRefused)) return
       answersOf(work).value = []
-      withdraw(set)
+      unsent.remove(set)
       if (!isRefused) changed('chapters')
     }
   })
