@@ -21,13 +21,8 @@ export function useCheckIns() {
   /** Days that are checked in, by month. A month that has not come yet is missing: none of its days is missed. */
   const signed = reactive(new Map<string, Set<string>>())
 
-  /** The figures of the whole time. */
-  const overview = useLoaded(() => checkIns(current.value.year, getzf(current.value.month)))
-
   const days = useLoaded(
     async () => {
-      // Who tries again wants all of it.
-      if (!overview.data.value && !overview.isLoading.value) void overview.load()
       const asked = shown.value
       const reply = await checkIns(asked.year, asked.month)
       return failed(reply) ? reply : { info: reply.info, key: keyOf(asked), dates: reply.lists ?? [] }
@@ -45,18 +40,17 @@ export function useCheckIns() {
     today,
     shown,
     title: computed(() => keyOf(shown.value)),
-    joined: computed(() => Number(days.data.value?.info?.join_time)),
+    /** The figures of the whole time, whichever month was asked for. */
+    info: computed(() => days.data.value?.info),
     marks: computed(() => signed.get(keyOf(shown.value))),
     hasOlder: computed(() => Boolean(monthBefore(current.value, ago.value + 1))),
     hasNewer: computed(() => ago.value > 0),
-    overview,
     days,
 
     /** Begins with the month that it is. */
     start(): void {
       today.value = dateText(new Date())
       ago.value = 0
-      void overview.load()
       void days.load()
     },
 
