@@ -14,13 +14,13 @@ const pickerOpensMs = 800
 
 /** The study plan by month and day, and the plans there are. */
 export function usePlanCalendar() {
-  const today = dateText(new Date())
-  const wanted: Wanted = { ym: today.slice(0, 7) }
+  /** The one whose plan is listed. */
+  const day = ref(dateText(new Date()))
+  const wanted: Wanted = { ym: day.value.slice(0, 7) }
   const name = ref(noPlan)
   const plans = shallowRef<readonly StudyPlanCategory[]>([])
   /** What the calendar marks. */
   const month = shallowRef<readonly StudyPlanDay[]>([])
-  const day = ref(today)
   /** What is planned for the day. */
   const items = shallowRef<readonly StudyPlanItem[]>([])
 
@@ -87,8 +87,8 @@ export function usePlanCalendar() {
     },
 
     backToday(): void {
-      day.value = today
-      wanted.ym = today.slice(0, 7)
+      day.value = dateText(new Date())
+      wanted.ym = day.value.slice(0, 7)
       void load()
     },
 
