@@ -5,6 +5,7 @@ import { usePage } from '@/phone/pages'
 import { failed, isDone } from '@/request'
 import { changed } from '@/store/changes'
 import { showWork } from '@/ui/atWork'
+import { sameId } from '@/utils/sameId'
 import { noReply } from '@/utils/texts'
 import { answerInBook, entriesOf, takeOutOfBook } from '../requests'
 import { useQuestions } from '../useQuestions'
@@ -28,8 +29,6 @@ export function useBook(kind: BookKind) {
   const takesOutItself = ref(false)
   /** Those that have left by it. They stay in view, and need not be taken out any more. */
   const gone = new Set<QuestionItem>()
-  /** Those that may have left without a word from the service. When it refuses to take one out, it has. */
-  const unsure = new Set<QuestionItem>()
 
   const round = useQuestions({
     ...kind,
@@ -52,7 +51,6 @@ export function useBook(kind: BookKind) {
   async function send({ answer, exam_id: id }: CachedAnswer): Promise<void> {
     const question = current.value!
     const reply = await entries.moving(answerInBook({ id, answer, year }, question.type === 5))
-    if (reply === undefined) unsure.add(question)
     if (!isDone(reply)) return
     // Whether a text was right is known to the service alone.
     if (answeredRight(question)) gone.add(question)
@@ -70,6 +68,12 @@ export function useBook(kind: BookKind) {
     if (failed(following)) return false
     if (following.length) questions.add(following)
     return true
+  }
+
+  /** A question may have left the book though nobody said so: the reply got lost, or another phone was quicker. */
+  async function hasLeft({ id }: QuestionItem): Promise<boolean> {
+    const now = await entriesOf(source.entries, { ...place, page: 1, limit: lists.value.length })
+    return !failed(now) && !now.lists.some(entry => sameId(entry.id, id))
   }
 
   let isTurned = false
@@ -107,9 +111,7 @@ export function useBook(kind: BookKind) {
       const by = kind.takesOutByYear ? year : undefined
       if (!gone.has(question)) {
         const reply = await entries.moving(takeOutOfBook(source.takeOut!, question.id, by))
-        if (reply === undefined) unsure.add(question)
-        const wasGone = unsure.has(question) && reply !== undefined
-        if (!wasGone && !isDone(reply)) return false
+        if (failed(reply) && !(await hasLeft(question))) return isDone(reply)
       }
       entries.total.value--
       remove(question)
