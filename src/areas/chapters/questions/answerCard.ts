@@ -1,5 +1,5 @@
 import type { QuestionItem } from '@/areas/question'
-import { wasRight } from './answers'
+import { wasRight, wentWrong } from './answers'
 
 export type CellLook = 'answered' | 'current' | 'open' | 'right' | 'wrong'
 
@@ -37,7 +37,7 @@ export const answerCards: Record<AnswerCardKind, AnswerCard> = {
       ['right', '正确'],
       ['wrong', '错误'],
     ],
-    look: question => (wasRight(question) ? 'right' : 'wrong'),
+    look: question => (wasRight(question) ? 'right' : wentWrong(question) ? 'wrong' : 'open'),
     button: '关闭',
   },
 }

@@ -39,6 +39,10 @@ export function useQuestions(kind: OlderKind) {
     handIn,
     onlyWrong: computed(() => onlyWrong.value),
     subjectOf: work.subjectOf,
+    /** How many of the questions shown were answered rightly. A gap to be filled in is never answered. */
+    rightNum: computed(
+      () => slots.lists.value.filter(({ type }) => type !== 4).length - (info.value?.wrong_num ?? 0),
+    ),
 
     /** What to ask before the answers are sent; `undefined` when there is nothing to ask, or nothing to send. */
     askFirst() {
