@@ -329,7 +329,10 @@ test('what a filter hides is neither handed in nor lost', async ({ phone, page }
   await expect(page.getByText(/^共计12道，.*未做9道/)).toBeVisible()
 })
 
-test('an exam is handed in with what was chosen and not confirmed', async ({ phone, page }) => {
+test('an exam is handed in with what was chosen and not confirmed, and opens its result though the reply got lost', async ({
+  phone,
+  page,
+}) => {
   await phone.start({ as: 'newcomer' })
   await openCard(phone)
   await filter(phone, '模式', '考试').click()
@@ -337,8 +340,10 @@ test('an exam is handed in with what was chosen and not confirmed', async ({ pho
   await option(phone, 'A').click()
   await expect(page.getByRole('button', { name: '确认' })).toBeVisible()
   const sent = page.waitForRequest('**/exam/examination')
+  await phone.loseReply('third/exam/examination')
   await handIn(phone)
   expect((await sent).postDataJSON()).toMatchObject({ exams: [{ answer: 'A' }] })
+  await expect(page.getByText('正确率: 0%')).toBeVisible()
 })
 
 test('what is chosen and not confirmed outlives a look at the card; what is taken back is no answer', async ({

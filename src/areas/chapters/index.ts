@@ -1,7 +1,6 @@
 export { default as ChapterRow } from './lists/ChapterRow.vue'
 export { default as ModeChooser } from './ModeChooser.vue'
 export { mode } from './modes'
-export { lastAnswers } from './questions/answers'
 export type { OlderKind } from './questions/kind'
 export { questionsPage } from './questions/questionsPage'
 export { withItsAnswers } from './questions/kinds'

@@ -1,4 +1,4 @@
-import { lastAnswers, withItsAnswers, type OlderKind } from '@/areas/chapters'
+import { withItsAnswers, type OlderKind } from '@/areas/chapters'
 import { rules, type Id, type QuestionItem, type Subject } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { redirectTo, type Route } from '@/phone/pages'
@@ -69,7 +69,7 @@ export const kinds = {
         keeper: practiceKeeper(id),
         handIn: {
           remind: () => toast('最少做一题再提交！'),
-          send: exams => requests.handInPractice(id, lastAnswers(exams)),
+          send: exams => requests.handInPractice(id, exams),
           showResult: ({ practise_id }: { practise_id: Id }, times) =>
             redirectTo('pages1/simulation/practice_result', { id, times, practise_id }),
         },

@@ -3,16 +3,10 @@ import {
   isChoice,
   isRightAnswer,
   rightAnswer,
-  type ExamAnswer,
   type OptionLook,
   type QuestionItem,
   type QuestionOption,
 } from '@/areas/question'
-
-/** Of several answers to a question only the last, in the place of the first. */
-export const lastAnswers = (exams: readonly ExamAnswer[]): ExamAnswer[] => [
-  ...new Map(exams.map(exam => [String(exam.id), exam])).values(),
-]
 
 /** Whether an answer that was handed in is right. Nobody judges texts: they count as wrong. */
 export const wasRight = (question: QuestionItem) =>

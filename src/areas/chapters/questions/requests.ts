@@ -7,7 +7,7 @@ export const chapterPaper = (course_id: Id, chapter_id: Id) =>
   cm<Paper>(api.examExams, { course_id, chapter_id })
 export const handInPractice = (chapter_id: Id, exams: ExamAnswer[]) =>
   post<{ practise_id: Id }>(api.examPractiseAction, { chapter_id, exams })
-export const handInExam = (chapter_id: Id, exams: ExamAnswer[]) =>
+export const handInExam = (chapter_id: Id, exams: readonly ExamAnswer[]) =>
   post<{ exam_id: Id; error_ids?: Id[] }>(api.examExamAction, { chapter_id, exams })
 
 /** The questions of an exam that was handed in, with its answers. */

@@ -3,7 +3,6 @@ import { failed, type Reply } from '@/request'
 import { oneMore, sendOnce } from '@/store/sendOnce'
 import { examOf } from '../requests'
 import { trainingsAfter } from '../trainings'
-import { lastAnswers } from './answers'
 import { handInExam, wrongInExam } from './requests'
 
 /** An exam that is graded, with the questions that were answered wrongly. */
@@ -27,13 +26,12 @@ export async function sendExam(
   chapter_id: Id,
   exams: readonly ExamAnswer[],
 ): Promise<Reply<Graded>> {
-  const answers = lastAnswers(exams)
   const newest = oneMore(
     () => examOf(course_id, chapter_id),
     reply => Number(reply?.exam_id),
   )
-  const name = `exam of chapter ${chapter_id} ${JSON.stringify(answers)}`
-  const reply = await sendOnce(name, newest, () => handInExam(chapter_id, answers))
+  const name = `exam of chapter ${chapter_id} ${JSON.stringify(exams)}`
+  const reply = await sendOnce(name, newest, () => handInExam(chapter_id, exams))
   const graded = typeof reply === 'number' ? await gradedAs(reply) : reply
   if (failed(graded)) return graded
   const { exam_id, error_ids = [] } = graded

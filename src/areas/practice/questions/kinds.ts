@@ -1,11 +1,20 @@
 import { rules, type QuestionType, type Rule } from '@/areas/question'
 import type { Route } from '@/phone/pages'
-import { api, type Endpoint } from '@/request'
+import { api } from '@/request'
 import type { Section } from '../answerCache'
 import { books, type Book } from '../books'
 import type { CardFilters } from '../filterCache'
 import { dailyBasics, lookingOver, memorising, practising, sittingExam, type KeeperOf } from './keepers'
-import { chapterOf, dailyResult, dailySet, examOf, type Load } from './requests'
+import {
+  chapterOf,
+  dailyResult,
+  dailySet,
+  examOf,
+  handInExam,
+  handInTo,
+  type HandIn,
+  type Load,
+} from './requests'
 
 /** A button at the foot of the page. */
 export type Tool = 'submit' | 'takeOut' | 'report' | 'note' | 'collect'
@@ -26,7 +35,7 @@ export interface Kind extends Pick<Book, 'choicesOnly' | 'byYear'> {
   /** Answered questions are talked about. */
   isDiscussed?: boolean
 
-  submit?: Endpoint
+  submit?: HandIn
   result?: Route
   /** After a submit the home tab counts again. */
   isCounted?: boolean
@@ -67,7 +76,7 @@ function kindsOf(book: Book): Partial<Record<Route, Kind>> {
       tools: ['submit', ...takeOut, 'report', 'note', 'collect'],
       forgetsIn: practice.section,
       isDiscussed: true,
-      submit: practice.submit,
+      submit: handInTo(practice.submit),
       result: practice.result.route,
       isCounted: !isPersonal,
       reminders: chooseFirst,
@@ -82,7 +91,7 @@ function kindsOf(book: Book): Partial<Record<Route, Kind>> {
       keeper: sittingExam,
       isTimed: true,
       tools: ['submit', 'report', 'collect'],
-      submit: exam.submit,
+      submit: handInExam(book),
       result: exam.result.route,
       isCounted: !isPersonal,
       reminders: chooseBeforeSubmit,
@@ -122,7 +131,7 @@ export const single = {
     keeper: practising(chapter),
     tools: ['submit', 'report', 'note', 'collect'],
     isDiscussed: true,
-    submit: chapter.practice.submit,
+    submit: handInTo(chapter.practice.submit),
     result: chapter.practice.result.route,
     reminders: chooseBeforeSubmit,
     choicesOnly: true,
@@ -135,7 +144,7 @@ export const single = {
     keeper: dailyBasics,
     isTimed: true,
     tools: ['submit'],
-    submit: api.thirdEverySubmitAction,
+    submit: handInTo(api.thirdEverySubmitAction),
     result: 'pages3/examinationResult/everyBasicResult',
     isCounted: true,
     reminders: chooseBeforeSubmit,

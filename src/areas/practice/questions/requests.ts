@@ -1,7 +1,20 @@
 import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
-import { api, cm, failed, post, telling, type Endpoint, type Reply, type ReplyEnvelope } from '@/request'
+import {
+  api,
+  briefly,
+  cm,
+  failed,
+  post,
+  telling,
+  type Endpoint,
+  type Reply,
+  type ReplyEnvelope,
+} from '@/request'
+import { oneMore, sendOnce } from '@/store/sendOnce'
+import { workOn } from '../answerCache'
 import type { Book } from '../books'
+import { loadCard } from '../cards/requests'
 import type { ChapterReply, ParseReply } from '../types'
 
 export interface Chapter {
@@ -76,8 +89,31 @@ export interface Work {
   day?: string
 }
 
-/** Gives the id of the result. */
-export const handIn = (to: Endpoint, work: Work) => post<{ result_id?: Id; id?: Id } | null>(to, work)
+/** Hands work in. Gives the id of the result. */
+export type HandIn = (work: Work) => Promise<Reply<{ result_id?: Id; id?: Id } | null>>
+
+export const handInTo =
+  (to: Endpoint): HandIn =>
+  work =>
+    post(to, work)
+
+/**
+ * An exam is graded once, also when the reply gets lost: its card tells the newest result. Who has changed an answer since
+ * hands in another exam.
+ */
+export const handInExam =
+  (book: Book): HandIn =>
+  async work => {
+    const { chapter_id, year, exams } = work
+    const { section, submit } = book.exam
+    const newest = oneMore(
+      () => loadCard(book, { type: 2, chapter_id, year }, briefly),
+      ({ result_id }) => Number(result_id),
+    )
+    const name = `${workOn(section, chapter_id, year)} ${JSON.stringify(exams)}`
+    const reply = await sendOnce(name, newest, () => handInTo(submit)(work))
+    return typeof reply === 'number' ? { result_id: reply } : reply
+  }
 
 interface Marked {
   exam_id: Id

@@ -7,7 +7,7 @@ import { session } from '@/store/session'
 import { chapterAnswers, onSheet, sheetQuestions, workOn } from '../answerCache'
 import { chapterFilters } from '../filterCache'
 import type { Kind } from './kinds'
-import * as requests from './requests'
+import type { Chapter } from './requests'
 
 /** The answering session of a page, made from its row. */
 export function useQuestions(kind: Kind) {
@@ -20,7 +20,7 @@ export function useQuestions(kind: Kind) {
   /** What the person chose on the card for questions answered rightly. */
   const auto_del = (filters?.selected('消错') ?? 0) as 0 | 1
 
-  const questions = useSession<requests.Chapter>({
+  const questions = useSession<Chapter>({
     work: workOn(kind.section, chapter_id ?? day, kind.byYear ? year : undefined),
     async load() {
       const reply = await kind.load(page.query, filters?.fields ?? {})
@@ -37,7 +37,7 @@ export function useQuestions(kind: Kind) {
 
   const handIn = useHandIn(questions, {
     send: (exams, seconds) =>
-      requests.handIn(kind.submit!, {
+      kind.submit!({
         exams,
         chapter_id,
         exam_time: chapter_id === undefined ? undefined : kind.isTimed ? Math.floor(seconds / 60) : 1,

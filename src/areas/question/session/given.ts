@@ -12,7 +12,7 @@ interface Ways {
 
 /** The answers that are given on a page, those of earlier visits included. */
 export function givenAnswers() {
-  /** Every one in the order given. Of two to one question the later counts. */
+  /** One to a question, in the order in which the questions were answered first. */
   const exams: ExamAnswer[] = []
   const answered = new Set<string>()
 
@@ -26,7 +26,8 @@ export function givenAnswers() {
     add(id: Id, answer: string): boolean {
       const isFirst = !answered.has(String(id))
       answered.add(String(id))
-      exams.push({ id, answer })
+      const at = exams.findIndex(one => sameId(one.id, id))
+      exams.splice(at < 0 ? exams.length : at, 1, { id, answer })
       return isFirst
     },
 
