@@ -33,7 +33,7 @@ export function unfinished(kind: CopyKind, chapterId: Id, askedFor?: Id): Keeper
   }
 }
 
-/** What the service hears nothing of until it is handed in, such as a quiz: it waits on this phone, with its time. */
+/** For work that the service has no copy of, such as a quiz: the answers and the time wait on this phone alone. */
 export function keptHere(work: string): Keeper {
   const userId = session.user?.id
   const answers = draft<readonly CachedAnswer[]>(`${work} answers`, userId, [])
@@ -60,7 +60,7 @@ export function keptHere(work: string): Keeper {
   }
 }
 
-/** The questions similar to another one: what was answered waits on this phone until that one's chapter is handed in. */
+/** For questions similar to another one: the answers stay on this phone until that question's chapter is handed in. */
 export function similarAnswers(fatherID: Id, at: number): Keeper {
   const kept = unsubmitted(session.user?.id, 'similarExams', fatherID)
   return {

@@ -16,7 +16,10 @@ const inChapter =
   ({ course_id, chapter_id }: Query) =>
   ({ id: exam_id }: QuestionItem): Subject => ({ course_id, chapter_id, exam_id })
 
-/** An exam that was handed in, answered as it was. Texts are judged by nobody, and count as wrong where they count. */
+/**
+ * An exam that was handed in, with its answers. Nobody judges texts: they count as wrong, or only those that are missing if
+ * `countsTexts` is false.
+ */
 export async function withItsAnswers(
   asked: Promise<Reply<Paper>>,
   { countsTexts = true } = {},
@@ -32,7 +35,7 @@ export async function withItsAnswers(
   return { info: { ...reply.info, wrong_num: wrong.length }, lists }
 }
 
-/** Recited questions stand there as if they had been answered rightly. */
+/** A question to recite is shown as if it had been answered rightly. */
 const solved = (question: QuestionItem): QuestionItem => ({ ...question, done_answer: rightAnswer(question) })
 
 export const practice: OlderKind = {

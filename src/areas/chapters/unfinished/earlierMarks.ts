@@ -3,9 +3,9 @@ import { storage } from '@/phone/storage'
 import { noCopy, type Kept } from './versions'
 
 /**
- * Earlier versions kept three more records: the answers that the service's copy did not have, the seconds that it had
- * not heard of, and the copies that were to be removed. Hands over what they say of each place, such as "practice 12",
- * and removes them.
+ * Earlier versions of the app had three more records: of answers that the service's copy lacked, of an exam's seconds that
+ * it lacked, and of copies to be removed. Calls `mark` with what they say of each chapter, such as "practice 12", and
+ * deletes them.
  */
 export function takeEarlierMarks(
   userId: Id | undefined,

@@ -5,7 +5,7 @@ import { sameId } from '@/utils/sameId'
 import { takeEarlierMarks } from './earlierMarks'
 import type { Kept } from './versions'
 
-/** What each section keeps unsubmitted answers of, and how its entries call the id that tells them apart. */
+/** The sections of the record on the phone, each with the field that tells its entries apart. */
 const idFields = {
   /** Chapters that are practised. */
   practice: 'chapter_id',
@@ -15,7 +15,7 @@ const idFields = {
   monthExam: 'chapter_id',
   /** The questions similar to another one. */
   similarExams: 'fatherID',
-  /** Nothing is written here; other versions of the app expect it. */
+  /** Always empty: other versions of the app expect it. */
   intensiveTraining: 'exam_id',
 } as const
 
@@ -36,7 +36,7 @@ const isEmpty = ({ lists, copy }: Kept) =>
   !lists.length && copy !== 'handedIn' && !Object.keys(copy?.answers ?? {}).length
 
 /**
- * What one person has answered and not handed in, of one chapter, paper or set of similar questions. Take it once, when
+ * What one person has answered and not handed in, of one chapter, paper or set of similar questions. Call it once, when
  * the page opens: the person may be signed out before it is left.
  */
 export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id) {
@@ -72,7 +72,7 @@ function entryOf(userId: Id | undefined, section: ExamSection, id: Id) {
   }
 }
 
-/** Whoever hands in a chapter is done with its similar questions: all of them start afresh. */
+/** To be called when a chapter is handed in: its similar questions begin anew then. */
 export function forgetSimilar(userId: Id | undefined): void {
   recordOf(userId).change(cache => {
     complete(cache).similarExams = []

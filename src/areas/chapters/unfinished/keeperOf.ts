@@ -19,10 +19,10 @@ export function resumeAt(questions: Questions, answers: readonly CachedAnswer[],
   return Math.max(0, Math.min(answers.length, questions.length) - 1)
 }
 
-/** Lets a page answer what can be left unfinished. */
+/** Has a page keep its answers as unfinished work. */
 export function keeperOf(work: UnfinishedWork, { at, isTimed }: Ways) {
   const clock = (seconds: number) => (isTimed ? seconds : undefined)
-  /** Before its questions are there, nothing has begun. */
+  /** Who leaves before the questions have come has done nothing. */
   const leave = (current: unknown, seconds: number) => void (current && work.leave(clock(seconds)))
   const state = (more: Reply<number>) => ({ answers: work.answers, moreSeconds: failed(more) ? 0 : more })
   return {

@@ -1,22 +1,23 @@
 import type { CachedAnswer } from '@/areas/question'
 
 /*
- * Unfinished work stands on this phone, and as a copy at the service for the person's other phones. The phone also
- * remembers how it saw the copy last. What differs from that was done since: here, or on another phone.
+ * Somebody can leave a chapter on one phone and go on with it on another: the answers are kept on the phone, and the
+ * service has a copy of them. To tell which side is newer, the phone remembers the copy as it saw it last. Where its own
+ * answers differ from that, they were given here since; where the copy differs from it, another phone has changed it.
  */
 
 /**
- * What the service keeps of work that was left unfinished: the answers by the numbers of their questions. Words name
- * what belongs to the whole, such as `exam_time`.
+ * A copy as the service sends it: the answers by the ids of their questions, and between them fields about the whole, such
+ * as `exam_time`.
  */
 export type ProgressCopy = Record<string, string | number>
 
 /** The service's copy at one moment. */
 export interface Copy {
   answers: Readonly<Record<string, string>>
-  /** What an exam had taken. */
+  /** The time that an exam had taken. */
   seconds: number
-  /** Stands for all that had been handed in, on any phone. Where it differs, more has been handed in since. */
+  /** Another text after each hand-in, on whatever phone. Missing if the service doesn't tell it. */
   handedIn?: string
 }
 
@@ -27,9 +28,9 @@ export interface Kept {
   lists: CachedAnswer[]
   /** What an exam has taken so far. */
   seconds?: number
-  /** The copy as this phone saw it last. Older versions of the app kept nothing, or only that all of it was handed in. */
+  /** The copy as this phone saw it last. Older versions of the app kept none, or only that it had been handed in. */
   copy?: Copy | 'handedIn'
-  /** Questions that were answered here while nobody knew what the copy says: these answers are newer than its own. */
+  /** Questions that were answered here before the copy could be read: these answers are newer than the copy's. */
   unseen?: string[]
 }
 
@@ -54,7 +55,7 @@ export function newAnswers(kept: Kept): CachedAnswer[] {
   return kept.lists.filter(({ exam_id, answer }) => answers[exam_id] !== answer)
 }
 
-/** Whether the copy lacks an answer, or the time since. The time alone is no beginning of an exam. */
+/** Whether the copy lacks an answer, or time that has passed since. An exam without any answer hasn't begun. */
 export function isToWrite(kept: Kept): boolean {
   const { lists, seconds = 0 } = kept
   return newAnswers(kept).length > 0 || (lists.length > 0 && seconds > lastCopy(kept).seconds)
@@ -67,7 +68,10 @@ export function isToRemove({ lists, copy = noCopy }: Kept): boolean {
   return Object.keys(copy.answers).some(id => !here.has(id))
 }
 
-/** For entries that don't say how the copy was: the side with more answers counts, and nothing is lost. */
+/**
+ * A guess for entries of older versions, which don't say how the copy was. With it no answer is lost, and of two to the same
+ * question the one on the side with more answers counts.
+ */
 function assumedCopy({ lists }: Kept, { answers }: Copy): Copy {
   const shared = lists.filter(({ exam_id }) => exam_id in answers)
   const isAhead = lists.length > Object.keys(answers).length
@@ -75,8 +79,8 @@ function assumedCopy({ lists }: Kept, { answers }: Copy): Copy {
 }
 
 /**
- * Time only grows. Where there is less than before, somebody has handed in and begun anew: then what each phone has
- * added counts. Else the same time may stand on both sides.
+ * The time of an exam only grows. If there is less than before, the exam was handed in and another one begun: then both
+ * sides have counted time of their own, which is added up. Otherwise they have counted the same time.
  */
 function joinSeconds(here: number, before: number, there: number): number {
   const added = (seconds: number) => (seconds < before ? seconds : seconds - before)
@@ -84,28 +88,28 @@ function joinSeconds(here: number, before: number, there: number): number {
 }
 
 /**
- * Brings the work on this phone together with the copy as it is now. What the copy has lost since this phone saw it was
- * handed in on another phone, and is no longer unfinished. If nothing was handed in, the service has only forgotten it:
- * then it stays, as it does for who is handing in what they see (`isHandingIn`).
+ * Brings the work on this phone together with the copy as it is now. Answers that are gone from the copy were handed in on
+ * another phone, and are deleted here, too. But if nothing was handed in there, the service has lost them: then they stay.
+ * They also stay while the person hands in (`isHandingIn`), as everything they see is to be sent.
  */
 export function join(kept: Kept, now: Copy, { isHandingIn = false } = {}): Required<Kept> {
   const { lists, seconds = 0, copy } = kept
   const before = copy === 'handedIn' ? now : (copy ?? assumedCopy(kept, now))
-  const isKnown = before.handedIn !== undefined && now.handedIn !== undefined
-  const goesWithCopy = isKnown && before.handedIn !== now.handedIn && !isHandingIn
+  const isTold = before.handedIn !== undefined && now.handedIn !== undefined
+  const wasHandedIn = isTold && before.handedIn !== now.handedIn && !isHandingIn
   const here = new Map(lists.map(answer => [String(answer.exam_id), answer]))
   const unseen = new Set(kept.unseen)
 
   /** The answer that counts, if any. */
   function newest(id: string): string | undefined {
     const [mine, seen, there] = [here.get(id)?.answer, before.answers[id], now.answers[id]]
-    // What was handed in or taken back on this phone may still stand in the copy. In an exam that another phone has gone
-    // on with, or begun anew, the same answer is a new one.
+    // What was handed in or taken back here may still be in the copy, and doesn't count. But if an exam's time has changed
+    // there, another phone has worked on it since, and has given the same answer again.
     if (mine === undefined) return there === seen && before.seconds === now.seconds ? undefined : there
     if (unseen.has(id)) return mine
     const isNew = mine !== seen
-    if (there === undefined) return isNew || !goesWithCopy ? mine : undefined
-    // This was answered with the copy in view, so what has changed there is newer.
+    if (there === undefined) return isNew || !wasHandedIn ? mine : undefined
+    // The person knew the copy when they answered here, so a change there is newer.
     return isNew && there === seen ? mine : there
   }
 
@@ -119,7 +123,7 @@ export function join(kept: Kept, now: Copy, { isHandingIn = false } = {}): Requi
     }),
     seconds: joinSeconds(
       seconds,
-      goesWithCopy ? before.seconds : Math.min(before.seconds, now.seconds),
+      wasHandedIn ? before.seconds : Math.min(before.seconds, now.seconds),
       now.seconds,
     ),
     copy: now,

@@ -20,12 +20,12 @@ import {
 /** Where the service keeps a copy of something that was left unfinished. */
 interface CopyPlace {
   read(): Promise<Reply<{ lists?: ProgressCopy | null } | null>>
-  /** What had passed by then, of work against the clock. */
+  /** The seconds that an exam had taken. */
   secondsIn?(copy: ProgressCopy): number
-  /** `news`: those of the answers that the copy doesn't have yet. */
+  /** `news` are those of the answers that the copy doesn't have yet. */
   write(answers: ExamAnswer[], seconds: number, news: ExamAnswer[]): Promise<Reply<unknown>>
   remove(): Promise<Reply<unknown>>
-  /** Stands for all that was handed in by now, on any phone: with every hand-in it becomes another text. */
+  /** A text that is another one after each hand-in, on whatever phone. */
   handedIn(): Promise<Reply<string>>
 }
 
@@ -33,34 +33,34 @@ const toSend = (answers: readonly CachedAnswer[]): ExamAnswer[] =>
   answers.map(({ exam_id: id, answer }) => ({ id, answer }))
 
 /**
- * The one owner of somebody's unfinished work on a chapter or a paper. Every answer is on the phone at once; the service
- * has a copy for the person's other phones. Reading, writing and removing the copy and handing in wait for each other,
- * also across visits, and nothing is asked for in the name of who has signed in since.
+ * Keeps somebody's unfinished work on a chapter or a paper. Every answer is stored on the phone at once; the service has a
+ * copy for the person's other phones. Whatever is asked of the service runs one after the other, even if the page is closed
+ * and opened again meanwhile, and only as long as the same person is signed in.
  */
 export function unfinishedWork(userId: Id | undefined, section: ExamSection, id: Id, place: CopyPlace) {
   const kept = unsubmitted(userId, section, id)
   const inOrder = <Answer>(run: () => Promise<Answer>) => inTurn(`${userId} ${section} ${id}`, run)
 
   /**
-   * The copy as it is now; `undefined` while nobody knows. A person uses one phone at a time: until they leave this one,
-   * nobody else changes it.
+   * The copy as it is now; `undefined` while that isn't known. People use one phone at a time, so it can't change until they
+   * leave this one.
    */
   let current: Copy | undefined
   let isHandingIn = false
   let reading: Promise<Reply<number>> | undefined
 
   const isHere = () => sameId(session.user?.id ?? '', userId ?? '')
-  /** Nothing is kept any more for who has left: their account may be deleted. */
+  /** A reply for somebody who has signed out is dropped: their account may be deleted, and nothing may be stored again. */
   async function ask<Answer>(request: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
     const reply = isHere() ? await request() : undefined
     return isHere() || failed(reply) ? reply : undefined
   }
 
-  /** Joins the copy with what is kept here. Gives the seconds that this adds to the `clock` of an exam. */
+  /** Joins the copy with the work on this phone. Returns the seconds that this adds to the `clock` of an exam. */
   async function read(clock = 0): Promise<Reply<number>> {
     const [reply, handedIn] = await Promise.all([ask(place.read), ask(place.handedIn)])
     if (failed(reply)) return reply
-    // A copy that is gone tells nothing without it.
+    // Without it nobody knows whether a copy that is gone was handed in or lost.
     if (handedIn === undefined) return undefined
     const copy = reply?.lists ?? {}
     current = copyOf(answersIn(copy), place.secondsIn?.(copy), failed(handedIn) ? undefined : handedIn)
@@ -72,8 +72,8 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
   }
 
   /**
-   * Brings a copy that is known in line with what is kept here. One that has too much is removed first. Nobody who hands
-   * in waits for copies that are out of date then.
+   * Brings the copy in line with this phone, once it has been read. The service only adds answers to a copy: one that has too
+   * many is removed first. While the person hands in, nothing is written: they would wait for a copy that nobody needs.
    */
   async function write(): Promise<void> {
     if (isHandingIn) return
@@ -88,11 +88,11 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     const reply = await ask(() => place.write(toSend(lists), seconds, toSend(newAnswers(kept.value))))
     // Without a reply nobody knows what the copy says now.
     current = failed(reply) ? undefined : sent
-    // What was removed from the phone meanwhile stays away.
+    // An entry that was handed in or deleted meanwhile must not come back.
     if (current && kept.value.lists.length) kept.change(entry => (entry.copy = sent))
   }
 
-  /** Without any answer there is nothing that has begun. */
+  /** An exam without any answer hasn't begun. */
   function keepTime(seconds?: number): void {
     if (seconds !== undefined && kept.value.lists.length) kept.change(entry => (entry.seconds = seconds))
   }
@@ -101,7 +101,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     get answers(): readonly CachedAnswer[] {
       return kept.value.lists
     },
-    /** Those that the service has not heard of. */
+    /** Those that the copy doesn't have yet. */
     get news(): readonly CachedAnswer[] {
       return newAnswers(kept.value)
     },
@@ -124,8 +124,8 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     },
 
     /**
-     * Takes over what the person did on other phones; to be called whenever they come to this one. Gives the seconds that
-     * this adds to an exam, less than none when it was handed in there.
+     * Takes over what the person did on other phones. Call it whenever they come to this one. Returns the seconds that this
+     * adds to the clock of an exam; they are negative if it was handed in there.
      */
     catchUp(clock?: number): Promise<Reply<number>> {
       keepTime(clock)
@@ -135,7 +135,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
       return asked
     },
 
-    /** Tells the service at once what is new, where it takes answers one by one. */
+    /** Sends new answers at once, for work whose copy takes them one by one. */
     tell: () => inOrder(write),
 
     /** To be called when the person leaves the page or the app: an app in the background may never be seen again. */
@@ -143,12 +143,12 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
       keepTime(clock)
       return inOrder(async () => {
         if (!isToWrite(kept.value) && !isToRemove(kept.value)) return
-        // A copy is not written over unread.
+        // It may have answers from another phone: it is read before it is written.
         if (current || !failed(await read(clock))) await write()
       })
     },
 
-    /** An exam is over that had arrived earlier. What was begun since on another phone is none of it, and stays there. */
+    /** Ends an exam that has arrived after all. Another one that was begun on another phone since stays there. */
     end(): Promise<void> {
       kept.change(entry => Object.assign(entry, { lists: [], seconds: 0, unseen: [] }))
       current = undefined
@@ -156,13 +156,13 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     },
 
     /**
-     * Has `send` hand in all there is, also from other phones. Without a word about the copy nothing is sent: it may hold
-     * more than this phone.
+     * Has `send` hand in all answers, also those from other phones. If the copy can't be read, nothing is sent: it may have
+     * more answers than this phone.
      */
     handIn<Answer>(clock: number | undefined, send: (more: number) => Promise<Reply<Answer>>) {
       keepTime(clock)
       isHandingIn = true
-      // When the copy is being read already, that has to do: on a network that hangs a second try would take as long again.
+      // If the copy is being read already, that is enough: on a network that hangs, a second try would take as long again.
       const asked = reading
       return inOrder(async (): Promise<Reply<Answer>> => {
         const more = current ? 0 : await (asked ?? read(clock))
@@ -175,7 +175,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
           const lists = notArrived(entry.lists, sent)
           Object.assign(entry, { lists, seconds: 0, unseen: lists.map(({ exam_id }) => String(exam_id)) })
         })
-        // More is handed in than when the copy was read.
+        // Since this hand-in it is another text.
         current &&= { ...current, handedIn: undefined }
         if (!failed(more)) void inOrder(write)
         return reply

@@ -19,7 +19,7 @@ test('no question is missed and none comes twice, however many are taken out on 
   const { ids, asked, entries, next } = bookOf(25)
   const loaded = await next()
   ids.splice(2, 3)
-  for (let taken = 0; taken < 3; taken++) void entries.moving(Promise.resolve())
+  for (let taken = 0; taken < 3; taken++) void entries.takingOut(Promise.resolve())
   loaded.push(...(await next()), ...(await next()), ...(await next()))
   expect(loaded).toEqual(Array.from({ length: 25 }, (_, n) => n + 1))
   expect([asked, entries.total.value]).toEqual([[1, 1, 2, 3], 25])
@@ -31,7 +31,7 @@ test('a question taken out while a page is read, or just before, hides no other 
   const { ids, entries, next } = bookOf(25)
   await next()
   const following = next()
-  const takingOut = entries.moving(new Promise(done => setTimeout(done)).then(() => ids.splice(0, 1)))
+  const takingOut = entries.takingOut(new Promise(done => setTimeout(done)).then(() => ids.splice(0, 1)))
   expect(await following).toEqual([11])
   await takingOut
   expect(await next()).toEqual([12, 13, 14, 15, 16, 17, 18, 19, 20, 21])
@@ -40,6 +40,6 @@ test('a question taken out while a page is read, or just before, hides no other 
 test('when none of them was really taken out, the way leads on all the same', async () => {
   const { entries, next } = bookOf(12)
   await next()
-  void entries.moving(Promise.resolve())
+  void entries.takingOut(Promise.resolve())
   expect(await next()).toEqual([11, 12])
 })

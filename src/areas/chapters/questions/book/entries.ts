@@ -11,33 +11,34 @@ export interface EntriesReply {
 }
 
 /**
- * The questions of a book, page by page. As some are taken out on the way, the pages of the service move: the one where
- * the next questions now stand is asked for again, and what is known already is left out.
+ * Loads the questions of a book, page by page. When one is taken out, all that follow it move up, perhaps to a page that
+ * was loaded before. So each time it is worked out on which page the next ones are, and those that came before are left out.
  */
 export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>, limit: number) {
   const total = ref(0)
-  const known = new Set<string>()
-  /** Of the known ones so many stand in the service's book, at least. */
-  let standing = 0
+  /** The ids of those that have come. */
+  const loaded = new Set<string>()
+  /** How many of them are still in the book, at least. */
+  let remaining = 0
   let hasMore = true
-  /** What may take one of them out just now, and how often there was anything like that. */
+  /** Requests that may take a question out, and how many there have been. */
   const underWay = new Set<Promise<unknown>>()
-  let moves = 0
+  let removals = 0
 
-  /** Gives those that follow; none after the last. */
+  /** Returns the questions that follow; none after the last. */
   async function next(): Promise<Reply<QuestionItem[]>> {
     while (underWay.size) await Promise.all(underWay)
-    const before = moves
-    for (let page = Math.floor(standing / limit) + 1; hasMore; page++) {
+    const before = removals
+    for (let page = Math.floor(remaining / limit) + 1; hasMore; page++) {
       const reply = await ask(page)
       if (failed(reply)) return reply
-      // Nobody knows what stood on the page when it was read.
-      if (moves !== before) return next()
-      if (!known.size) total.value = reply.total_num
+      // A question was taken out while this page was read: others may have moved away from it unseen.
+      if (removals !== before) return next()
+      if (!loaded.size) total.value = reply.total_num
       hasMore = reply.more === 1
-      const fresh = (reply.lists ?? []).filter(({ id }) => !known.has(String(id)))
-      for (const { id } of fresh) known.add(String(id))
-      standing += fresh.length
+      const fresh = (reply.lists ?? []).filter(({ id }) => !loaded.has(String(id)))
+      for (const { id } of fresh) loaded.add(String(id))
+      remaining += fresh.length
       if (fresh.length) return fresh
     }
     return []
@@ -50,10 +51,10 @@ export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>,
     },
     next,
 
-    /** To be given every request that may take one of them out of the book, whatever comes of it. */
-    async moving<Answer>(request: Promise<Answer>): Promise<Answer> {
-      moves++
-      standing = Math.max(0, standing - 1)
+    /** Every request that may take a question out of the book goes through here. */
+    async takingOut<Answer>(request: Promise<Answer>): Promise<Answer> {
+      removals++
+      remaining = Math.max(0, remaining - 1)
       underWay.add(request)
       try {
         return await request

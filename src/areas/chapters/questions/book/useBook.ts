@@ -25,9 +25,9 @@ export function useBook(kind: BookKind) {
     return { ...reply, more: 0, total_num: reply.lists.length }
   }, kind.limit)
 
-  /** Right answers take their question out of the book. */
+  /** The switch 自动删除: a right answer takes its question out of the book. */
   const takesOutItself = ref(false)
-  /** Those that have left by it. They stay in view, and need not be taken out any more. */
+  /** Questions that have left the book by a right answer. They stay in view, with their analysis. */
   const gone = new Set<QuestionItem>()
 
   const round = useQuestions({
@@ -50,9 +50,9 @@ export function useBook(kind: BookKind) {
 
   async function send({ answer, exam_id: id }: CachedAnswer): Promise<void> {
     const question = current.value!
-    const reply = await entries.moving(answerInBook({ id, answer, year }, question.type === 5))
+    const reply = await entries.takingOut(answerInBook({ id, answer, year }, question.type === 5))
     if (!isDone(reply)) return
-    // Whether a text was right is known to the service alone.
+    // Only the service knows whether a text was right.
     if (answeredRight(question)) gone.add(question)
     changed('questions')
   }
@@ -110,7 +110,7 @@ export function useBook(kind: BookKind) {
     async takeOut(question: QuestionItem): Promise<boolean> {
       const by = kind.takesOutByYear ? year : undefined
       if (!gone.has(question)) {
-        const reply = await entries.moving(takeOutOfBook(source.takeOut!, question.id, by))
+        const reply = await entries.takingOut(takeOutOfBook(source.takeOut!, question.id, by))
         if (failed(reply) && !(await hasLeft(question))) return isDone(reply)
       }
       entries.total.value--
