@@ -82,7 +82,7 @@ describe('a chapter', () => {
 
 test('what has arrived is no longer kept; what was answered meanwhile or elsewhere is', () => {
   const chapter = chapterAnswers(1, 'collectPractice', 12)
-  chapter.hear(told('A1 A2 -3 -4'))
+  chapter.takeOver(told('A1 A2 -3 -4'))
   for (const answer of answers('B3 D4')) chapter.keep(answer)
   // A filter hid question 4.
   const settle = chapter.handOver([1, 2, '3'])
@@ -90,7 +90,7 @@ test('what has arrived is no longer kept; what was answered meanwhile or elsewhe
   settle()
   expect(words(chapter.entry?.lists)).toBe('B3 D4 C2')
   expect(words(chapter.answers)).toBe('A1 C2 B3 D4') // also for who has no network now
-  chapter.hear(told('A1 A2 B3 -4'))
+  chapter.takeOver(told('A1 A2 B3 -4'))
   expect(words(chapter.answers)).toBe('A1 C2 B3 D4')
 })
 
@@ -118,34 +118,34 @@ describe('of what the service tells and what was given here the newer counts', (
     ['A1 B2', 'C1', 'D2', 'C1 D2'],
   ])('told %j, given %j, told %j: %j', (before, then, later, expected) => {
     const chapter = chapterAnswers(++somebody, 'practice', 12)
-    chapter.hear(told(before))
+    chapter.takeOver(told(before))
     for (const answer of answers(then)) chapter.keep(answer)
-    chapterAnswers(somebody, 'practice', 12).hear(told(later))
+    chapterAnswers(somebody, 'practice', 12).takeOver(told(later))
     expect(words(chapter.answers)).toBe(expected)
   })
 
   test('also while nobody knows what other phones have done since the page was left', () => {
     const chapter = chapterAnswers(++somebody, 'practice', 12)
-    chapter.hear(told('-1 -2'))
+    chapter.takeOver(told('-1 -2'))
     chapter.keep(answerTo('A1'))
     chapter.stopAt(1)
     chapter.keep(answerTo('A2'))
-    chapter.hear(told('B1 B2'))
+    chapter.takeOver(told('B1 B2'))
     expect(words(chapter.answers)).toBe('B1 A2')
   })
 
   test('and what was started over is open, until it is answered again', () => {
     const chapter = chapterAnswers(++somebody, 'practice', 12)
-    chapter.hear(told('A1 B2 C3 -4'))
+    chapter.takeOver(told('A1 B2 C3 -4'))
     chapter.keep(answerTo('A4'))
     chapter.redo(['1', 3, 4])
     expect(words(chapter.answers)).toBe('-1 B2 -3 -4')
     chapter.keep(answerTo('A1'))
     chapter.handOver([1])()
     // The answer to question 4 had arrived before, and its reply had not.
-    chapter.hear(told('A1 B2 C3 A4'))
+    chapter.takeOver(told('A1 B2 C3 A4'))
     expect(words(chapter.answers)).toBe('A1 B2 -3 -4')
-    chapter.hear(told('A1 B2 D3 -4'))
+    chapter.takeOver(told('A1 B2 D3 -4'))
     expect(words(chapter.answers)).toBe('A1 B2 D3 -4')
   })
 
@@ -159,21 +159,22 @@ describe('of what the service tells and what was given here the newer counts', (
     }
     localStorage.setItem(`exam3Cache${++somebody}`, JSON.stringify({ practice: [old] }))
     const chapter = chapterAnswers(somebody, 'practice', 12)
-    chapter.hear(told('A1 C2 C3 A4'))
+    chapter.takeOver(told('A1 C2 C3 A4'))
     expect(words(chapter.answers)).toBe('A1 B2 -3 A4')
     expect(words(stored(somebody).practice[0].lists)).toBe('B2 -3')
-    chapter.hear(told('A1 D2 C3 A4'))
+    chapter.takeOver(told('A1 D2 C3 A4'))
     expect(words(chapter.answers)).toBe('A1 D2 -3 A4')
   })
 })
 
-test('a page narrows its questions to the sheet it was opened from, unless their numbers are equal', () => {
+test('a page shows what stood on the card it was opened from, and all if it was opened from elsewhere', () => {
   const questions = [1, 2, 3].map(id => ({ id }))
-  expect(onSheet(questions, sheetQuestions(1))).toEqual(questions)
   keepSheetQuestions(1, [3, 1, 9, 8])
-  expect(onSheet(questions, sheetQuestions(1))).toEqual([{ id: 1 }, { id: 3 }])
+  expect(onSheet(questions, sheetQuestions(1, '3'))).toEqual([{ id: 1 }, { id: 3 }])
+  for (const openedWith of [undefined, '2'])
+    expect(onSheet(questions, sheetQuestions(1, openedWith))).toEqual(questions)
   expect(onSheet(questions, [7, 8, 9])).toEqual(questions)
-  expect(onSheet(questions, ['1', '2'])).toEqual([])
+  expect(onSheet(questions, ['2'])).toEqual([{ id: 2 }])
 })
 
 test('the start of the app completes an older record and keeps what is in it', () => {

@@ -7,11 +7,12 @@ import { books, type BookWord } from './books'
 /** Where the unsubmitted answers of each book stand: memorising reads what practising keeps. */
 export type Section = 'practice' | 'examination' | `${BookWord}${'Practice' | 'Examination'}`
 
-/** An answer given on this phone; "" starts the question over. */
+/** An answer given on this phone; "" for a question that the person starts over. */
 interface GivenAnswer extends CachedAnswer {
   /**
-   * What stood there before, here and as the service told it. If the service tells anything else, that was answered later,
-   * on another phone. Left out while nobody knows what it would tell.
+   * The answers that this one has replaced: the service's, and earlier ones from this phone. Should the service have
+   * another answer than these one day, it was given later, on another phone, and is the one that counts. Missing if the
+   * service's answer wasn't known at the time.
    */
   before?: string[]
 }
@@ -24,11 +25,11 @@ interface ChapterCacheEntry {
   year?: string
   /** The question to continue at; 0 for none. */
   curId: Id
-  /** Older versions of the app kept here, too, what the service had told. */
+  /** Older versions of the app also kept the service's answers here. */
   lists: GivenAnswer[]
   /** Exams only: the seconds so far. */
   time?: number
-  /** Older versions only: the questions that were started over, and what the service had told of a book. */
+  /** Older versions only: the questions that were started over, and the service's answers in a book. */
   again?: Id[]
   temporaryLists?: CachedAnswer[]
 }
@@ -45,37 +46,41 @@ function complete(record: Exam3Cache): Exam3Cache {
 
 const recordOf = (userId?: Id) => userRecord('exam3Cache', userId, () => complete({}), answersToText)
 
-/** For the start of the app: an older version may have kept fewer sections. */
+/** To be called when the app starts: an older version may have kept fewer sections. */
 export function completeAnswerCache(userId: Id): void {
   recordOf(userId).change(complete)
 }
 
-/** The questions of the answer sheet that was tapped last. */
-export function sheetQuestions(userId?: Id): readonly Id[] | undefined {
-  return recordOf(userId).value.examinationArr
+/**
+ * The questions on the card that was tapped last: what its filter hides is hidden on the next page, too. None if the page
+ * was opened from elsewhere, with a question that doesn't stand there.
+ */
+export function sheetQuestions(userId: Id | undefined, openedWith = ''): readonly Id[] | undefined {
+  const sheet = recordOf(userId).value.examinationArr
+  return sheet?.some(id => sameId(id, openedWith)) ? sheet : undefined
 }
 
 export function keepSheetQuestions(userId: Id | undefined, ids: Id[]): void {
   recordOf(userId).change(record => void (record.examinationArr = ids))
 }
 
-/** What of a chapter's questions stood on the sheet. Equal numbers mean that the sheet had no filter. */
+/** Those of the questions that stood on the card. If it had as many, it had no filter. */
 export function onSheet<T extends { id: Id }>(questions: T[], sheet: readonly Id[] | undefined): T[] {
   if (!sheet || sheet.length === questions.length) return questions
-  const ids = new Set(sheet)
-  return questions.filter(question => ids.has(question.id))
+  const ids = new Set(sheet.map(String))
+  return questions.filter(({ id }) => ids.has(String(id)))
 }
 
 /**
- * What the service tells, by chapter and question; "" for no answer. It comes anew with every list, so it is not stored:
- * a tap stores only what was given here, however much else there is.
+ * The answers that the service has, by chapter and question; "" for none. They aren't stored, as they come anew with every
+ * list: so each tap stores only the few answers that were given here, and not the thousands of a whole chapter.
  */
-const toldAnswers = new Map<string, Map<string, string>>()
+const serviceAnswers = new Map<string, Map<string, string>>()
 
 /**
- * What one person has answered of one chapter: what the service tells, and what was given on this phone and not handed
- * in. Take it once, when the page opens: the person may be signed out before the page is left. Every change is stored at
- * once, and only into the chapter's own entry.
+ * What one person has answered of one chapter: the service's answers, and those that were given on this phone and not
+ * handed in. Call it once, when the page opens: the person may be signed out before the page is left. Every change is
+ * stored at once, and only into the chapter's own entry.
  */
 export function chapterAnswers(
   userId: Id | undefined,
@@ -89,16 +94,15 @@ export function chapterAnswers(
   const entryOf = (cache: Exam3Cache) => cache[section]?.find(isMine)
 
   const place = [userId, section, chapterId, year].join(' ')
-  const told = toldAnswers.get(place) ?? new Map<string, string>()
-  toldAnswers.set(place, told)
-  let isHeard = false
+  const atService = serviceAnswers.get(place) ?? new Map<string, string>()
+  serviceAnswers.set(place, atService)
+  let isUpToDate = false
 
-  /** Changes the entry if there is one. */
+  /** Without an entry there is nothing to change. */
   function edit(change: (entry: ChapterCacheEntry) => void): void {
     if (entryOf(record.value)) editOrBegin(change)
   }
 
-  /** Changes the entry, which is begun if there is none. */
   function editOrBegin(change: (entry: ChapterCacheEntry) => void): void {
     record.change(cache => {
       let entry = entryOf(cache)
@@ -111,16 +115,15 @@ export function chapterAnswers(
     })
   }
 
-  /** An answer as it is kept, with what it takes the place of. */
-  function given(answer: CachedAnswer, earlier?: GivenAnswer): GivenAnswer {
-    const now = isHeard ? told.get(String(answer.exam_id)) : undefined
+  function withBefore(answer: CachedAnswer, earlier?: GivenAnswer): GivenAnswer {
+    const now = isUpToDate ? atService.get(String(answer.exam_id)) : undefined
     const here = earlier ? [earlier.answer, ...(earlier.before ?? [])] : []
     return { ...answer, before: now === undefined ? undefined : [now, ...here] }
   }
 
-  /** Whether an answer given here still counts, now that the service has told what it knows. */
+  /** Whether an answer given here is newer than the service's. */
   function isNewest({ exam_id, answer, before }: GivenAnswer): boolean {
-    const now = told.get(String(exam_id))
+    const now = atService.get(String(exam_id))
     return now === undefined || (now !== answer && (!now || !before || before.includes(now)))
   }
 
@@ -129,14 +132,19 @@ export function chapterAnswers(
       return entryOf(record.value)
     },
 
-    /** What was told still holds: a person uses one phone at a time, and has not left this page since. */
-    get isHeard(): boolean {
-      return isHeard
+    /**
+     * Whether the service's answers are known as they are now. People use one phone at a time, so nothing changes there
+     * until they leave the page.
+     */
+    get isUpToDate(): boolean {
+      return isUpToDate
     },
 
-    /** All that counts; "" where there is no answer, or none any more. */
+    /** The newest answer to each question, from here or from the service; "" where there is none, or none any more. */
     get answers(): readonly CachedAnswer[] {
-      const all = new Map([...told].map(([exam_id, answer]) => [exam_id, { exam_id: exam_id as Id, answer }]))
+      const all = new Map(
+        [...atService].map(([exam_id, answer]) => [exam_id, { exam_id: exam_id as Id, answer }]),
+      )
       for (const answer of entryOf(record.value)?.lists ?? []) all.set(String(answer.exam_id), answer)
       return [...all.values()]
     },
@@ -146,17 +154,17 @@ export function chapterAnswers(
       if (!entryOf(record.value)) editOrBegin(entry => void (entry.time = 0))
     },
 
-    /** The service tells how these questions are answered, if it does: not every list has the answers. */
-    hear(questions: readonly { id: Id; done_answer?: string | null }[]): void {
+    /** Takes over the service's answers from a list of questions. Not every list has them. */
+    takeOver(questions: readonly { id: Id; done_answer?: string | null }[]): void {
       for (const { id, done_answer } of questions)
         if (done_answer !== undefined) {
-          told.set(String(id), done_answer ?? '')
-          isHeard = true
+          atService.set(String(id), done_answer ?? '')
+          isUpToDate = true
         }
       editOrBegin(entry => {
         const again = (entry.again ?? []).map(exam_id => ({ exam_id, answer: '' }))
         entry.lists = [...entry.lists, ...again].filter(isNewest)
-        for (const answer of entry.lists) answer.before ??= given(answer).before
+        for (const answer of entry.lists) answer.before ??= withBefore(answer).before
         delete entry.again
         delete entry.temporaryLists
       })
@@ -166,15 +174,15 @@ export function chapterAnswers(
     keep(answer: CachedAnswer, time?: number): void {
       editOrBegin(entry => {
         const earlier = entry.lists.find(({ exam_id }) => sameId(exam_id, answer.exam_id))
-        keepAnswer(entry.lists, given(answer, earlier))
+        keepAnswer(entry.lists, withBefore(answer, earlier))
         entry.curId = answer.exam_id
         if (time !== undefined) entry.time = time
       })
     },
 
-    /** Remembers where the person stopped, if anything is kept of the chapter. They may go on on another phone. */
+    /** Remembers where the person has left the page. From now on they may answer on another phone. */
     stopAt(curId: Id, time?: number): void {
-      isHeard = false
+      isUpToDate = false
       edit(entry => {
         entry.curId = curId
         if (time !== undefined) entry.time = time
@@ -186,35 +194,37 @@ export function chapterAnswers(
       edit(entry => void (entry.lists = entry.lists.filter(({ exam_id }) => !sameId(exam_id, id))))
     },
 
-    /** Takes back the answers to these questions, to practise them again. */
+    /** Starts these questions over. */
     redo(ids: readonly Id[]): void {
       const again = new Set(ids.map(String))
       editOrBegin(entry => {
         const earlier = new Map(entry.lists.map(answer => [String(answer.exam_id), answer]))
         const others = entry.lists.filter(({ exam_id }) => !again.has(String(exam_id)))
-        // What was given here may have arrived, though its reply got lost.
-        const known = ids.filter(id => told.get(String(id)) || earlier.has(String(id)))
-        const open = known.map(exam_id => given({ exam_id, answer: '' }, earlier.get(String(exam_id))))
+        // An answer from here may have arrived though the reply got lost: it has to be emptied there as well.
+        const answered = ids.filter(id => atService.get(String(id)) || earlier.has(String(id)))
+        const open = answered.map(exam_id =>
+          withBefore({ exam_id, answer: '' }, earlier.get(String(exam_id))),
+        )
         entry.lists = [...others, ...open]
         entry.curId = 0
       })
     },
 
-    /** Gives up an exam or its result, so that the next one starts without answers and from 0 seconds. */
+    /** Ends an exam or the look at its result: the next one starts without answers, from 0 seconds. */
     restart(curId: Id = 0): void {
       edit(entry => Object.assign(entry, { lists: [], curId, time: 0 }))
     },
 
     /**
-     * The answers to these questions are being sent. What this gives back is to be called when they have arrived. All
-     * that was not sent, or was answered anew on the way, is still kept.
+     * To be called when the answers to these questions are sent. Call what it returns once they have arrived: only then are
+     * they deleted here, except for those that were changed meanwhile.
      */
     handOver(ids: readonly Id[]): () => void {
       const sent = new Set(ids.map(String))
       const arrived = entryOf(record.value)?.lists.filter(({ exam_id }) => sent.has(String(exam_id))) ?? []
       return () => {
         for (const { exam_id, answer } of arrived)
-          if (told.has(String(exam_id))) told.set(String(exam_id), answer)
+          if (atService.has(String(exam_id))) atService.set(String(exam_id), answer)
         record.change(cache => {
           const entry = entryOf(cache)
           const lists = notArrived(entry?.lists ?? [], arrived)
@@ -226,7 +236,7 @@ export function chapterAnswers(
   }
 }
 
-/** Names what is worked on, where the year counts with its year. */
+/** A name for this work; the wrong book of each year is work of its own. */
 export const workOn = (section: Section, chapterId?: Id, year?: string) =>
   `${section} ${chapterId}${year === undefined ? '' : ` ${year}`}`
 

@@ -43,12 +43,12 @@ export function mergeList(
   const isJudged = !isExam || (entry ? !entry.lists.length && Boolean(result_id) : lists.some(isDone))
 
   if (isExam) answers.begin()
-  else answers.hear(lists)
+  else answers.takeOver(lists)
   layAnswers(book, lists, answers)
   return isJudged
 }
 
-/** Shows what counts by now. Where there is nothing, the result of an exam stays. */
+/** Shows the newest answers on the card. If there are none, the result of an exam stays. */
 export function layAnswers(
   book: Book,
   questions: readonly CardQuestion[],

@@ -38,7 +38,7 @@ export function practiceKeeper(paperId: Id): Keeper {
   }
   return {
     ...keeper,
-    resume: questions => ({ ...keeper.resume(questions), ...ways(questions), unseen: work.news }),
+    resume: questions => ({ ...keeper.resume(questions), ...ways(questions), besides: work.news }),
     catchUp: async (questions, seconds) => ({
       ...(await keeper.catchUp(questions, seconds)),
       ...ways(questions),

@@ -12,12 +12,12 @@ const two = { exam_id: 2, answer: 'A' }
 test('an exam is one paper: what a filter hides of it is handed in as well', async () => {
   const answers = chapterAnswers(1, 'examination', 12)
   for (const answer of [one, two]) answers.keep(answer, 5)
-  expect(await sittingExam(answers, {}).resume!(questions)).toMatchObject({ unseen: [one], seconds: 5 })
+  expect(await sittingExam(answers, {}).resume!(questions)).toMatchObject({ besides: [one], seconds: 5 })
 })
 
 test('who started over sees no earlier answer while memorising, whatever the service still knows', async () => {
   const answers = chapterAnswers(1, 'practice', 12)
-  answers.hear([one, two].map(({ exam_id: id, answer }) => ({ id, done_answer: answer })))
+  answers.takeOver([one, two].map(({ exam_id: id, answer }) => ({ id, done_answer: answer })))
   answers.redo([1])
   expect(await memorising(answers, {}).resume!(questions)).toEqual({
     answers: [

@@ -1,4 +1,4 @@
-import type { CachedAnswer, Keeper, QuestionItem } from '@/areas/question'
+import type { Keeper, QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
 import { api, briefly, failed } from '@/request'
 import { daySet } from '@/store/daySets'
@@ -20,10 +20,7 @@ const handingIn = (answers: ChapterAnswers): NonNullable<Keeper['handIn']> =>
     return reply
   }
 
-/**
- * Practises what stands in a book. All that is answered of it is handed in, so it has to be known what other phones have
- * done.
- */
+/** For practice in a book. Answers from other phones are handed in, too, so the service is asked for them before. */
 export const practising =
   (book: Book): KeeperOf =>
   (answers, { chapter_id, year }) => {
@@ -32,59 +29,57 @@ export const practising =
     async function ask() {
       const reply = (await loadCard(book, { type: 1, chapter_id, year }, briefly)) ?? undefined
       if (!isStillHere()) return undefined
-      if (!failed(reply)) answers.hear(reply.lists)
+      if (!failed(reply)) answers.takeOver(reply.lists)
       return reply
     }
     return {
       resume(questions) {
-        answers.hear(questions)
+        answers.takeOver(questions)
         return known()
       },
       async catchUp() {
-        if (!answers.isHeard) await ask()
+        if (!answers.isUpToDate) await ask()
         return known()
       },
       keep: answer => answers.keep(answer),
       pause: ({ id }) => answers.stopAt(id),
       async handIn(send, given) {
-        if (!answers.isHeard && !(await ask())) return undefined
+        if (!answers.isUpToDate && !(await ask())) return undefined
         return handingIn(answers)(() => send(known()), given)
       },
     }
   }
 
-function except(answers: readonly CachedAnswer[], questions: readonly QuestionItem[]): CachedAnswer[] {
-  const shown = new Set(questions.map(({ id }) => String(id)))
-  return answers.filter(({ exam_id }) => !shown.has(String(exam_id)))
+/** An exam is one paper: what a filter hides of it is handed in with the rest. */
+export const sittingExam: KeeperOf = answers => {
+  function known(questions: readonly QuestionItem[]) {
+    const shown = new Set(questions.map(({ id }) => String(id)))
+    const all = answers.answers
+    return { answers: all, besides: all.filter(({ exam_id }) => !shown.has(String(exam_id))) }
+  }
+  return {
+    resume: questions => ({ ...known(questions), seconds: answers.entry?.time }),
+    // Somebody may have gone on, or handed in, on another page over this one.
+    catchUp: questions => Promise.resolve(known(questions)),
+    keep: (answer, seconds) => answers.keep(answer, seconds),
+    takeBack: id => answers.forget(id),
+    pause: ({ id }, seconds) => answers.stopAt(id, seconds),
+    handIn: handingIn(answers),
+  }
 }
 
-export const sittingExam: KeeperOf = answers => ({
-  resume: questions => ({
-    answers: answers.answers,
-    // An exam is one paper: what a filter hides is handed in with the rest.
-    unseen: except(answers.answers, questions),
-    seconds: answers.entry?.time,
-  }),
-  // Somebody may have gone on, or handed in, on another page over this one.
-  catchUp: () => Promise.resolve({ answers: answers.answers }),
-  keep: (answer, seconds) => answers.keep(answer, seconds),
-  takeBack: id => answers.forget(id),
-  pause: ({ id }, seconds) => answers.stopAt(id, seconds),
-  handIn: handingIn(answers),
-})
-
-/** Shows what was practised. */
+/** For memorising, which shows the answers of practice. */
 export const memorising: KeeperOf = answers => ({
   resume(questions) {
-    answers.hear(questions)
+    answers.takeOver(questions)
     return { answers: answers.answers }
   },
   pause: ({ id }) => answers.stopAt(id),
 })
 
 /**
- * Who has looked an exam over is done with it: the next one begins without answers. One that was begun meanwhile, on a
- * page over this one, goes on.
+ * For the analysis of an exam. Closing it ends that exam: the next one begins without answers. But if the next one was begun
+ * meanwhile, on a page above this one, it goes on.
  */
 export const lookingOver: KeeperOf = answers => {
   const before = new Set(answers.entry?.lists)

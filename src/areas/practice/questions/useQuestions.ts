@@ -15,7 +15,7 @@ export function useQuestions(kind: Kind) {
   const { curId, chapter_id, year, day } = page.query
   const userId = session.user?.id
   const filters = kind.card && chapterFilters(kind.card, userId, chapter_id ?? '')
-  const sheet = kind.card && sheetQuestions(userId)
+  const sheet = kind.card && sheetQuestions(userId, curId)
   const answers = chapterAnswers(userId, kind.section, chapter_id ?? null, kind.byYear ? year : undefined)
   /** What the person chose on the card for questions answered rightly. */
   const auto_del = (filters?.selected('消错') ?? 0) as 0 | 1

@@ -31,6 +31,16 @@ test('what other phones have changed or handed in is seen, and what is begun her
   expect([given.add(3, 'A'), given.add(1, 'B')]).toEqual([true, false])
 })
 
+test('what stands on another page of the same work is handed in as it is by now, or not at all', () => {
+  const given = givenAnswers()
+  const questions = page(2)
+  const sent = (...besides: string[]) => {
+    given.follow(questions, [answer('A1')], { besides: besides.map(answer) })
+    return given.exams.map(({ id, answer }) => answer + id).join()
+  }
+  expect([sent('B7', 'C8'), sent('A7'), sent()]).toEqual(['B7,C8,A1', 'A7,A1', 'A1'])
+})
+
 test('what the service knows already is shown, and not handed in once more', () => {
   const questions = page(2)
   const given = givenAnswers()

@@ -8,6 +8,8 @@ interface Ways {
   isKnown?: boolean
   /** Short answers are shown, and not taken. */
   choicesOnly?: boolean
+  /** Answers that are handed in as well. */
+  besides?: readonly CachedAnswer[]
 }
 
 /** The answers that are given on a page, those of earlier visits included. */
@@ -44,7 +46,7 @@ export function givenAnswers() {
     follow(
       questions: readonly QuestionItem[],
       answers: readonly CachedAnswer[],
-      { isKnown = false, choicesOnly = false }: Ways = {},
+      { isKnown = false, choicesOnly = false, besides = [] }: Ways = {},
     ): QuestionItem[] {
       const kept = new Map(answers.map(({ exam_id, answer }) => [String(exam_id), String(answer)]))
       const isAsKept = (question: QuestionItem) => {
@@ -55,8 +57,13 @@ export function givenAnswers() {
       prepareToAnswer(changed)
       const restored = restoreAnswers(changed, answers, { shortAnswers: !choicesOnly })
       const ids = new Set(changed.map(({ id }) => String(id)))
-      const others = exams.filter(({ id }) => !ids.has(String(id)))
-      exams.splice(0, exams.length, ...(isKnown ? [] : restored), ...others)
+      const shown = new Set(questions.map(({ id }) => String(id)))
+      const all = [
+        ...besides.map(({ exam_id: id, answer }) => ({ id, answer })),
+        ...(isKnown ? [] : restored),
+        ...exams.filter(({ id }) => shown.has(String(id)) && !ids.has(String(id))),
+      ]
+      exams.splice(0, exams.length, ...new Map(all.map(exam => [String(exam.id), exam])).values())
       for (const id of ids) answered.delete(id)
       for (const { id, chooes } of changed) if (chooes) answered.add(String(id))
       return changed

@@ -5,18 +5,18 @@ import type { Rule } from './rules'
 /** What is known of earlier visits. */
 export interface Resumed {
   answers: readonly CachedAnswer[]
-  /** Answers to questions that don't stand here, and are handed in with the others. */
-  unseen?: readonly CachedAnswer[]
   /** What an exam has taken so far. */
   seconds?: number
   /** Where to go on, counted from 0. */
   at?: number
   /** The service has the answers already: they are shown, and not handed in once more. */
   isKnown?: boolean
+  /** Answers that are handed in as well: those that the service lacks after all, or to questions that a filter hides. */
+  besides?: readonly CachedAnswer[]
 }
 
 /** All that is kept once the service has been heard. What differs from before was done on another phone. */
-export interface Joined extends Omit<Resumed, 'unseen' | 'seconds'> {
+export interface Joined extends Omit<Resumed, 'seconds'> {
   /** What an exam has taken there besides. */
   moreSeconds?: number
 }

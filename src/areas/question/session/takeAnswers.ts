@@ -8,10 +8,10 @@ import {
   showAnswers,
   tapOption,
 } from '../record'
-import type { CachedAnswer, Id, QuestionItem } from '../types'
+import type { Id, QuestionItem } from '../types'
 import { answerDrafts } from './answerDrafts'
 import { givenAnswers } from './given'
-import type { SessionParts } from './parts'
+import type { Joined, SessionParts } from './parts'
 import { isToConfirm } from './rules'
 
 interface Where {
@@ -33,7 +33,7 @@ export function takeAnswers(
   const { rule, keeper = {}, choicesOnly } = parts
   const given = givenAnswers()
   const drafts = answerDrafts(parts.work, userId)
-  /** Where answers end with their page, so does what is only chosen. */
+  /** A page that forgets its answers when it is closed forgets unconfirmed choices, too. */
   const keepsChoices = Boolean(keeper.resume && keeper.keep)
 
   function reopenDrafts(questions: readonly QuestionItem[]): void {
@@ -94,8 +94,8 @@ export function takeAnswers(
     confirmAll,
 
     /** Has the questions say what is kept. */
-    show(answers: readonly CachedAnswer[], isKnown?: boolean): void {
-      if (rule) reopenDrafts(given.follow(questions(), answers, { isKnown, choicesOnly }))
+    show({ answers, isKnown, besides }: Joined): void {
+      if (rule) reopenDrafts(given.follow(questions(), answers, { isKnown, besides, choicesOnly }))
       else showAnswers(questions(), answers)
     },
 

@@ -77,10 +77,9 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     if (page.onTop) goBack()
   }
 
-  function resume({ answers: kept = [], unseen = [], seconds, at, isKnown }: Partial<Resumed> = {}): void {
-    answers.show(kept, isKnown)
+  function resume({ seconds, at, ...kept }: Resumed = { answers: [] }): void {
+    answers.show(kept)
     answers.reopenDrafts(slots.lists.value)
-    exams.unshift(...unseen.map(({ exam_id: id, answer }) => ({ id, answer })))
     if (seconds !== undefined) clock.set(seconds)
     if (at !== undefined) takeTo(at)
   }
@@ -91,8 +90,8 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     if (joined && !page.closed && !isSettled) join(joined)
   }
 
-  function join({ answers: kept, moreSeconds, at, isKnown }: Joined): void {
-    answers.show(kept, isKnown)
+  function join({ moreSeconds, at, ...kept }: Joined): void {
+    answers.show(kept)
     if (moreSeconds) clock.set(clock.seconds.value + moreSeconds)
     // Nobody is taken away from where they have begun.
     if (at === undefined || hasActed || slots.originIndex.value !== placedAt) return
