@@ -153,7 +153,10 @@ test('help is found by category and by a word, and customer service also after a
   await answer()
   await expect(help.getByText('换了手机')).toBeVisible()
   await help.getByText('联系客服').click()
-  await expect(page.getByText('扫码添加')).toBeVisible()
+  await page.getByText('扫码添加').tap()
+  await page.getByAltText('客服二维码').click({ delay: 800 })
+  await phone.confirm()
+  await phone.says('保存成功')
   await page.goBack()
 
   await help.getByText('搜索问题').click()
