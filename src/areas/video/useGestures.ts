@@ -49,20 +49,14 @@ export function useGestures({ film, state, position, duration, play, pause, seek
         const moved = clientX - touch.x
         if (target.value === undefined && Math.abs(moved) <= stillnessPx) return
         const { clientWidth } = currentTarget as HTMLElement
-        const before = target.value
         target.value = dragTarget(touch.from, moved, clientWidth, duration.value)
-        // Whoever drags past the end is there at once.
-        if (target.value === duration.value && before !== target.value) seek(target.value)
       },
       pointerup(): void {
         if (target.value !== undefined) seek(target.value)
         letGo()
       },
       /** The phone has taken the finger for something else: nothing was chosen. */
-      pointercancel(): void {
-        if (touch && target.value === duration.value) seek(touch.from)
-        letGo()
-      },
+      pointercancel: letGo,
     },
   }
 }
