@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { ElementHandle, Page } from '@playwright/test'
 import { expect, test, type Phone } from '../phone'
 
 const route = 'pages1/video_list/video_look'
@@ -90,6 +90,16 @@ test('the web page of a lesson is told by message who is signed in, tries again,
   await phone.liftFinger()
   await button(page, '开始').click()
   await expect.poll(() => position(page)).toBeGreaterThan(0)
+
+  // Under another page nothing starts it, be it a headset's button.
+  const covered = (await film(page).elementHandle()) as ElementHandle<HTMLVideoElement>
+  await phone.do('openPage', 'pages/set/set')
+  const isPaused = () => covered.evaluate(video => video.paused)
+  await expect.poll(isPaused).toBe(true)
+  await covered.evaluate(video => video.play())
+  await expect.poll(isPaused).toBe(true)
+  await page.goBack()
+  await button(page, '开始').click()
   await jump(page, 59.5)
   await expect(page.getByText('试看结束')).toBeVisible()
   await page.getByRole('button', { name: '确定' }).click()
