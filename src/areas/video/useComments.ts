@@ -28,6 +28,8 @@ export function useComments(
   /** What stands in the field. It is sent once, unless it was lost. */
   let written = ''
   let isSent = false
+  /** The same as a comment. Sent once more, it keeps its moment: by that it is known if the others have it already. */
+  let said: NewComment | undefined
   /** By the number of the part: until when it is not asked for again. */
   let asked = new Map<number, number>()
   let before = 0
@@ -40,6 +42,7 @@ export function useComments(
     asked = new Map()
     flying.value = []
     written = ''
+    said = undefined
   }
   watch(() => film.value?.lesson, forget)
   watch(shown, () => (flying.value = []))
@@ -87,20 +90,21 @@ export function useComments(
       else {
         written = text.trim()
         isSent = false
+        said = undefined
       }
     },
 
     /** Gives what is to be sent, once, and shows it as said at this moment. */
     say(): NewComment | undefined {
-      const content = written
-      if (!content || isSent) return void toast('请输入要发送的弹幕内容')
+      if (!written || isSent) return void toast('请输入要发送的弹幕内容')
       isSent = true
-      const stime = Math.trunc(position.value * 1000)
-      const comment = { stime, text: content }
-      known.push(comment)
-      fly(comment, true)
-      before = Math.max(before, stime)
-      return { stime, content }
+      if (!said) {
+        said = { stime: Math.trunc(position.value * 1000), content: written }
+        known.push({ stime: said.stime, text: written })
+        before = Math.max(before, said.stime)
+      }
+      fly({ stime: said.stime, text: written }, true)
+      return said
     },
 
     /** The others have not got what was said: it can be sent once more. */
