@@ -11,7 +11,7 @@ export interface VideoChapter {
   section_name?: string
   /** How many lessons it has. */
   node_num: number
-  /** 1: its trial lessons are counted one by one. */
+  /** 1: `try_num` is the number of its trial lessons. Otherwise one of them can be tried. */
   node_type?: number
   /** The part that was studied, in percent. */
   view_rate?: number | string
@@ -48,7 +48,7 @@ export interface LessonItem {
   name: string
   /** In seconds, like the next ones. */
   video_length: number
-  /** As far as the person has seen. */
+  /** The furthest place that the person has seen. */
   view_max: number
   /** The part that may be seen without buying; 0 for none. */
   try_num: number
@@ -69,7 +69,7 @@ export interface ChapterInfo {
   chapter_name: string
   cover_img: string
   node_num: number
-  /** How long its lessons are together; told of free ones. */
+  /** The length of its lessons together. Only free courses tell it. */
   hours?: number
   minutes?: number
   /** 4: its lessons have a quiz. */
@@ -79,12 +79,13 @@ export interface ChapterInfo {
   price: number | string
 }
 
-/** Lessons are sold one by one, or all together that somebody does not have yet. */
+/** What lessons cost: one alone, or all those together that the person doesn't have yet. */
 export interface SingleOffer {
   single_price: number | string
   remaining_price: number | string
-  /** What each of the remaining ones costs then. */
+  /** The price of each one when all of them are bought together. */
   every_price: number | string
+  /** How many lessons the person has, and how many they don't have. */
   buy_num: number
   remaining_num: number
 }
@@ -96,7 +97,7 @@ export interface ChapterReply {
   lists: LessonItem[]
 }
 
-/** What is played in a lesson. */
+/** The film of a lesson. */
 export interface LessonVideo {
   id: Id
   /** At the video service. */
@@ -142,18 +143,20 @@ export interface TrialReply {
 
 export interface PlayCredential {
   auth: string
-  /** In seconds from the reply on. */
+  /** How many seconds it lasts, from the reply on. */
   expire_time: number
 }
 
-/** What is posted for lessons: what they are thought to cost, how they are paid, and what has led to them. */
+/** An order for one lesson, or for all that the person doesn't have yet. */
 export interface LessonOrder {
   /** Of the course. */
   id: Id
-  /** The lesson; left out for all that somebody does not have yet. */
+  /** The lesson; left out when all are ordered. */
   chapter_id?: Id
+  /** What the person was told that it costs. */
   price: number | string
   /** 1: through the payment channel, 2: with coins. */
   pay_type: 1 | 2
+  /** The advertisement that has led them to the course. */
   advert: string
 }

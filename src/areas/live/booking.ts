@@ -6,7 +6,7 @@ import { atWork } from '@/ui/atWork'
 import { lives, toggleBooking } from './requests'
 import type { LiveItem } from './types'
 
-/** What came of bookings since their records came: a fresh list may take its time, or get lost. */
+/** Whether a class was booked or given back since the list was loaded: a fresh list may take its time, or get lost. */
 const outcomes = shallowReactive(new WeakMap<LiveItem, boolean>())
 
 export const isBooked = (live: LiveItem): boolean => outcomes.get(live) ?? live.appointment === 1
@@ -29,7 +29,7 @@ function settle(live: LiveItem, isNow: boolean): Outcome {
   return isNow ? 'booked' : 'returned'
 }
 
-/** Whose last tap got no reply. The service may have done it all the same, and one more tap would undo it. */
+/** Classes whose last tap got no reply. The service may have done it all the same, and one more tap would undo it. */
 const unsure = new WeakSet<LiveItem>()
 
 /** Looks whether it has; without an answer, the class stays unsure. */

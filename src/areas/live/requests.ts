@@ -7,7 +7,7 @@ export const messagingAccount = () => cm<{ account?: string }>(api.imCheck_im)
 /** `more` 1: the user has further classes on air. */
 export const recommendedLive = () => post<{ info?: Partial<LiveItem>; more?: number }>(api.liveV2Recommend)
 
-/** Notes in a list that is being asked for from when it is. */
+/** Notes in each class when the service was asked for it. */
 async function dated(asking: Promise<Reply<{ list: LiveItem[] }>>) {
   const asked = Date.now()
   const reply = await asking

@@ -16,7 +16,7 @@ export function useLiveEntry(entered: () => void = () => {}) {
   /** The service did not take the password. */
   const isRefused = ref(false)
 
-  /** What was asked for counts until something else is chosen, or the password's dialog closed. */
+  /** A reply counts only if nothing else was chosen since, and the password's dialog was neither opened nor closed. */
   let newest = 0
   watch(passwordAsked, () => newest++, { flush: 'sync' })
 

@@ -26,7 +26,7 @@ export function filmPlace(film: number | string, service?: PlaceService) {
   const user = session.user?.id
   const known = () => getLocalVideoProgress(film, user)
   let place = 0
-  /** What of it is on the phone. */
+  /** The place that is kept on the phone. */
   let marked = 0
 
   function mark(): void {
@@ -34,7 +34,7 @@ export function filmPlace(film: number | string, service?: PlaceService) {
     localVideoProgress(film, place, {}, user)
   }
 
-  /** What the service can be told now. Leaving may mean that somebody else signs in. */
+  /** What the service can be told now: nothing without a network, nor once somebody else has signed in. */
   const news = () => !isOffline() && session.user?.id === user && known()
 
   function isUntold(): boolean {
@@ -50,7 +50,7 @@ export function filmPlace(film: number | string, service?: PlaceService) {
     if (now && now.seek && !now.told && (await service.left(now.seek))) confirm(now.seek)
   }
 
-  /** The person may have gone on meanwhile. */
+  /** The service has `heard` this place. The person may have gone on meanwhile: then the new one is still to be told. */
   function confirm(heard: number, more = {}): void {
     const now = known()
     if (!now) return
@@ -73,8 +73,8 @@ export function filmPlace(film: number | string, service?: PlaceService) {
 
   return {
     /**
-     * Where the film goes on, in seconds, when the service `says` so. What it was `asked` before it had confirmed the
-     * phone's place is out of date; what it says later may come from another phone.
+     * Where the film goes on, in seconds. `says` is what the service has answered, `asked` when it was asked. An answer
+     * from before it had confirmed the phone's place is out of date; a later one may come from another phone, and counts.
      */
     start(says: number, asked = 0): number {
       const point = known()

@@ -9,7 +9,7 @@ interface VideoInfo {
   cover_img?: string
 }
 
-/** A lesson's video, or the quality of it that was chosen last. Videos of another provider play elsewhere. */
+/** Where the film is, if this page can play it: one in pieces in the quality that was chosen last. */
 function addressOf({ encrypt, video_url }: VideoInfo, lists: unknown, quality: string): string | undefined {
   if (encrypt === 'AliyunVoDEncryption') return video_url
   if (encrypt !== 'HLSEncryption' || !Array.isArray(lists)) return undefined

@@ -9,7 +9,7 @@ type FilmState = 'empty' | 'still' | 'loading' | 'playing' | 'paused' | 'ended' 
 const reportEveryMs = 500
 const qualityKnownAfterMs = 1000
 
-/** Who has seen all but so much of a film, in seconds or as a part of it, has seen it to its end. */
+/** Nobody has to see the credits: a film that was left so near its end, in seconds or as a part of it, begins anew. */
 const credits = { seconds: 5, part: 0.02 }
 const isAtEnd = (place: number, length: number) =>
   length - place < Math.max(credits.seconds, credits.part * length)
@@ -18,8 +18,8 @@ export type TellNews = <News extends keyof FilmNews>(news: News, ...given: FilmN
 
 /**
  * Plays one film after another in one video element, which is to have the `listeners`. A page that is covered or left
- * plays nothing. `askAgain` has the page ask for a film anew that has failed, and answers whether it does: otherwise the
- * same address is tried again.
+ * plays nothing. When the person starts a film again that has failed, `askAgain` may have the page ask for it anew, and
+ * answers whether it does. Otherwise the same address is tried again.
  */
 export function useFilm(
   element: Readonly<Ref<HTMLVideoElement | undefined>>,
@@ -46,7 +46,7 @@ export function useFilm(
   let startAt = 0
   /** That is where the person left it the last time. */
   let isResumed = false
-  /** The person has started a film that is being asked for anew. */
+  /** The person has started the film, and the page is asking for it anew: it plays as soon as it comes. */
   let isAwaited = false
   let reports = 0
   let stopReading = () => {}

@@ -6,7 +6,7 @@ export interface Section {
   chapters: VideoChapter[]
 }
 
-/** Chapters by their sections; nothing when the first one stands in none: then they are a plain list. */
+/** The chapters in their sections; nothing for a course that has none. */
 export function sectionsOf(chapters: readonly VideoChapter[]): Section[] | undefined {
   if (!chapters[0]?.section_no) return undefined
   const sections = new Map<number, Section>()

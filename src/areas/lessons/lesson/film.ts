@@ -3,8 +3,8 @@ import type { ChapterInfo, LessonItem, LessonVideo } from '../types'
 import type { FoundFilm } from './findFilm'
 
 /**
- * Where a lesson goes on by what the service knows, in seconds. It `restartsSeen` when it was seen whole before;
- * otherwise a moment at its beginning is not worth jumping to.
+ * Where a lesson goes on, in seconds, by what the service knows. With `restartsSeen` it begins anew once it was seen
+ * whole; without it, the first seconds are not worth a jump.
  */
 export function startOf(view_length: number, view_rate: number | string, restartsSeen = false): number {
   if (restartsSeen) return Number(view_rate) > 98 ? 0 : view_length

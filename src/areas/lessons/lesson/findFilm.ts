@@ -6,16 +6,16 @@ import * as requests from '../requests'
 import type { Id, LessonVideo, PlayCredential } from '../types'
 import type { Way } from './ways'
 
-/** What is played in a lesson, and from where. */
+/** The film of a lesson, and where it can be had. */
 export interface FoundFilm {
   video: LessonVideo
-  /** Those of a film that comes in pieces from the network. */
+  /** The qualities of a film in pieces. Empty for one that is played from the phone. */
   definitions: readonly Definition[]
-  /** Of a film that can't be had by the address that everybody knows. */
+  /** Set when the film is played from elsewhere than `video.video_url`: from the phone, or with a credential. */
   address?: string
-  /** That address is on the phone. */
+  /** It is played from the phone. */
   isKept: boolean
-  /** When the address runs out, in ms. */
+  /** When its credential runs out, in ms. */
   expires: number
   /** When the service was asked for it, in ms. */
   asked: number
@@ -25,12 +25,12 @@ export interface FoundFilm {
 export const isEncrypted = ({ encrypt }: LessonVideo) =>
   encrypt === 'AliyunVoDEncryption' && device.platform === 'android'
 
-/** What the video service wants to see before it plays a film. It does not last as long as a film. */
+/** A credential may run out before the film has ended. */
 export const sourceWith = ({ auth, expire_time }: PlayCredential) => {
   return { address: auth, expires: Date.now() + expire_time * 1000 }
 }
 
-/** What is played in a lesson, from the phone or from the network. `known` runs when the lesson is. */
+/** Finds the film on the phone or in the network. `known` is called before its credential is asked for. */
 export async function findFilm(lesson: Id, way: Way, known: () => void): Promise<FoundFilm | undefined> {
   const asked = Date.now()
   const reply = await way.asks.video(lesson)

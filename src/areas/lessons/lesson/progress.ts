@@ -4,7 +4,7 @@ import { changed } from '@/store/changes'
 import * as requests from '../requests'
 import type { Id, LessonItem, LessonVideo } from '../types'
 
-/** Where the person is in a lesson, in whole seconds. Without a service, only the phone is to know. */
+/** Where the person is in a lesson, in whole seconds. Without a `service`, only the phone keeps it. */
 export function lessonPlace(lesson: Id, service?: PlaceService) {
   const place = filmPlace(lesson, service)
   return {

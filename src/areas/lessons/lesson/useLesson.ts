@@ -33,18 +33,18 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   const chapter = useLoaded(() => way.asks.lessons(course_id, chapter_id), { leaveAfterMs: 2000 })
   const info = computed(() => chapter.data.value?.info)
   const lessons = shallowRef<readonly LessonItem[]>([])
-  /** The lesson that was chosen, and the one whose film is there: the same, once the film has come. */
+  /** The lesson that was chosen. Until its film has come, the one of the lesson before is still `played`. */
   const current = shallowRef<LessonItem>()
   const { show, ...lessonFilm } = useLessonFilm(way, info)
   const { played, film } = lessonFilm
-  /** Nothing of the lesson that was chosen can be read or written before its film has come. */
+  /** The chosen lesson with its film. Notes, questions and downloads wait for it, or they would be the last one's. */
   const opened = computed(() => (played.value?.lesson === current.value ? played.value : undefined))
   const isLocked = computed(() => current.value?.lock_status === 0)
   /** The person had stopped at the lesson that the chapter opened with. */
   const wasLeft = ref(false)
   /** The film is being asked for. */
   const isComing = ref(false)
-  /** Another lesson was chosen, or a tab: nothing else may be for the moment. */
+  /** A lesson or a tab has just been chosen: for the moment, no other one can be. */
   let busy = false
 
   const isFromChannel = computed(() => session.user?.plat_form === 'tiktok' && !info.value?.buy_status)
@@ -71,7 +71,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     if (!showsEnough()) void open()
   }
 
-  /** The film that is there goes on when the chapter comes anew, unless more of it may be seen by now. */
+  /** When the chapter is loaded anew, the film plays on, unless more of it may be seen by now. */
   function showsEnough(): boolean {
     if (!film.value || !opened.value) return false
     const { trial, locked } = filmOf(opened.value.lesson, opened.value, info.value!)
@@ -83,21 +83,21 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     if (page.onTop) goBack()
   }
 
-  /** The first film decides what the page's player can show. */
+  /** A player that was made for a plain film can't show an encrypted one. */
   let playsEncrypted: boolean | undefined
   function needsNewPlayer(video: LessonVideo): boolean {
     playsEncrypted ??= isEncrypted(video)
     return Boolean(way.reloadsForEncrypted) && !playsEncrypted && isEncrypted(video)
   }
 
-  /** The film before is quiet while the one of the new lesson comes. */
-  function known(lesson: LessonItem): void {
+  /** The service knows the lesson: the film before plays no longer while this one comes. */
+  function makeRoom(lesson: LessonItem): void {
     busy = false
     if (lesson !== played.value?.lesson) pause()
   }
-  const find = latest((lesson: LessonItem) => findFilm(lesson.id, way, () => known(lesson)))
+  const find = latest((lesson: LessonItem) => findFilm(lesson.id, way, () => makeRoom(lesson)))
 
-  /** `goesOn`: the film is there, and only its address may have run out. */
+  /** Asks for the film of the current lesson. `goesOn`: it is there already, but its address may have run out. */
   async function open(goesOn = false): Promise<void> {
     const lesson = current.value!
     isComing.value = true
@@ -117,7 +117,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   }
 
   let dropOffer = () => {}
-  /** What can't be seen is for sale in a moment, whatever becomes of its film. */
+  /** Half a second later, a lesson of which nothing can be seen is offered for sale, also when its film doesn't come. */
   function offerSoon(lesson: LessonItem): void {
     dropOffer()
     if (isClosed(lesson)) dropOffer = page.later(500, () => offer(lesson))
@@ -169,7 +169,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
       if (!isComing.value) void open(opened.value !== undefined)
     },
 
-    /** Answers whether a tab has to wait for what is under way. One that opens keeps other lessons away for a moment. */
+    /** Answers whether a tapped tab can't open yet. If it can, no lesson can be chosen for a moment. */
     refusesTab(): boolean {
       if (way.tabsWait && busy) return true
       busy = true

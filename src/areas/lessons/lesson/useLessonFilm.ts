@@ -25,7 +25,7 @@ export function useLessonFilm(way: Way, info: Readonly<Ref<ChapterInfo | undefin
   const film = shallowRef<Film>()
   const isPlaying = ref(false)
 
-  /** `goesOn`: it is the same film, asked for anew. */
+  /** `goesOn`: it is the film that is there already, from a new address. */
   function show(lesson: LessonItem, found: FoundFilm, goesOn: boolean): void {
     void played.value?.place.tell() // it may have played on until now
     if (found.isKept !== Boolean(played.value?.isKept))
@@ -38,7 +38,7 @@ export function useLessonFilm(way: Way, info: Readonly<Ref<ChapterInfo | undefin
     film.value = { ...filmOf(lesson, found, info.value!), start, goesOn }
   }
 
-  /** Until a new credential comes, it is asked for without a word. */
+  /** Fetches a new credential while the film plays on. If it doesn't come, the next half second asks again. */
   const renew = once(async () => {
     const renewed = played.value!
     const reply = await requests.credential(renewed.video.video_id)

@@ -9,7 +9,7 @@ export function useReopen(route: Route) {
   let isUnderWay = false
 
   return {
-    /** From then on the page shows nothing new. */
+    /** Whether the new page is on its way: this one loads nothing any more. */
     isReopening: () => isUnderWay,
 
     reopen(waitMs = 500, curid?: Id): void {

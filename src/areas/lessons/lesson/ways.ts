@@ -10,7 +10,7 @@ export interface Way {
   player: PlayerKind
   /** The player stands in a web page of its own. */
   isWebPage?: boolean
-  /** Who is asked for the lessons of a chapter, and for what is played in one. */
+  /** The requests for a chapter's lessons, and for the film of one: free courses have their own. */
   asks: Pick<typeof requests, 'lessons' | 'video'>
   /** The service counts what was seen. */
   counts: boolean
@@ -20,13 +20,16 @@ export interface Way {
   alwaysAsksCredential?: boolean
   /** A film that is on the phone is played from there. */
   playsDownloads?: boolean
-  /** How long a lesson is marked as the one that plays: from its start on, or while it does. */
+  /** When a lesson's row says 播放中: from its first start on, or only while it plays. */
   marksPlaying?: 'started' | 'playing'
   /** A tap anywhere on a film that is for sale offers to buy it. */
   coversLocked?: boolean
   /** No other tab is opened while a lesson is asked for. */
   tabsWait?: boolean
-  /** The quality that was picked is kept by its name, and whether or not the service has heard of it. */
+  /**
+   * How the quality that was picked is kept for the next film: `byName` as 高清 in place of "SD"; `atOnce` before the
+   * service has heard of it.
+   */
   keepsQuality: { byName?: boolean; atOnce?: boolean }
   /** Accounts from the short-video channel see so many seconds of each lesson. */
   channelTrial?: number

@@ -3,7 +3,7 @@ import { orientation } from '@/phone/device'
 import { api } from '@/request'
 import type { Lesson } from './useLesson'
 
-/** What the web player page is told of a lesson: it asks by itself for the qualities of a film in pieces. */
+/** Where the web player page finds the film. For the qualities of one in pieces it asks the service itself. */
 function sourceOf({ video, address }: NonNullable<Lesson['played']['value']>) {
   const localQuality = qualityCode(chosenQuality())
   if (video.encrypt === 'HLSEncryption') return { infoId: video.id, localQuality }

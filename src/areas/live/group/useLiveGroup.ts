@@ -94,7 +94,7 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
     stay = groupID.value = own.value = online.value = undefined
   }
 
-  // Another room may have been open above this one: the service may know the user only there by now.
+  // Another room may have been open above this one, and the service may have moved the user there.
   page.onShow(() => groupID.value && join(groupID.value))
   page.onUnload(quit)
 

@@ -48,7 +48,7 @@ export function useLiveLists() {
   watch(filter, () => void recordings.restart())
 
   void begin()
-  // Where the person has stopped is on its way.
+  // The service is still being told where the person has stopped in a recording.
   page.onReturn(() => page.later(showsReplays.value ? 1000 : 0, load))
   page.onPullDownRefresh(load)
   onChanged(['lives'], () => {

@@ -5,7 +5,7 @@ import { atWork } from '@/ui/atWork'
 import { playData } from '../requests'
 import type { LiveItem, ReplayPlayItem } from '../types'
 
-/** Where the page that plays a film by itself finds it. The page of kept films reads a record of its own there. */
+/** Where the page of recordings finds what it is to play. Downloads have a record of their own under the same key. */
 const key: string = 'playItemVideo'
 
 export const handedReplay = () => storage.get(key) as ReplayPlayItem | undefined

@@ -14,7 +14,7 @@ interface Envelope<T> {
 async function findOrigin(): Promise<string> {
   const reply = await send({ url: settings.baseListUrl })
   const [first] = JSON.parse(await reply.text()) as unknown[]
-  // Whoever is there is told who is signed in.
+  // That address will be sent the person's token.
   if (typeof first !== 'string' || !trustedUrl(first)) throw new Error('no origin')
   return first
 }
