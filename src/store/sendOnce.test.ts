@@ -115,6 +115,14 @@ test('nothing is sent or looked for in the name of who has signed in since', asy
   expect([await attempt(), count]).toEqual(['done', 1])
 })
 
+test('what a guest has paid for is not bought again by the account that they sign in to', async () => {
+  session.start({ id: 2, tourist: 1 })
+  faults = [undefined, 'reply lost', 'lost']
+  expect(await attempt()).toBe('open')
+  session.start({ id: 3 })
+  expect([await attempt(), count]).toEqual(['done', 1])
+})
+
 test('who was gone when the answer came is told it when they are back, and sends nothing', async () => {
   await sendOnce('goods 7', order, async () => {
     const reply = await send()
