@@ -1,6 +1,8 @@
 import { send } from '@/phone/network'
-import { addressOf, api, cm, failed, readEnvelope, post, type Reply } from '@/request'
+import { addressOf, api, cm, failed, orAsGuest, post, readEnvelope, type Reply } from '@/request'
+import { isThere, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
+import { findChosen } from './choice'
 
 /** An exam subject: question banks, courses and classes are served for one at a time. */
 export interface ExamSubject {
@@ -63,5 +65,9 @@ export const lacksSubject = () => session.user !== undefined && !Number(session.
 
 /** Makes a subject the account's choice. */
 export function chooseSubject(base: Base, id: number | undefined) {
-  return post(sources[base].choosing, { id })
+  const isChosen = isThere(
+    () => orAsGuest(() => loadSubjects(base)),
+    ({ categories, info }) => findChosen(categories, info)?.subject.id === id,
+  )
+  return sendOnce(`subject ${id}`, isChosen, () => post(sources[base].choosing, { id }))
 }
