@@ -205,7 +205,7 @@ export const topics = [
   '考前冲刺',
 ]
 
-/** The catalogue of a subject has a question bank on each topic; the ids between them are those of other courses. */
+/** Each subject has a question bank on each topic. The ids that are left out belong to courses of other kinds. */
 const topicBanks: Course[] = subjects.flatMap(subject =>
   topics.map((topic, row) => {
     const id = subject.id * 1000 + row * 4 + 1

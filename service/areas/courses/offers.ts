@@ -44,7 +44,7 @@ export const classCourse = (call: Call, course: CatalogueCourse): ClassCourseIte
   course_title: course.title,
 })
 
-/** What a class costs, and its courses one by one. Every other class is cheaper than they are. */
+/** What a class costs, and what its courses cost one by one. Every second class is cheaper than its courses. */
 export function classSale(call: Call, id: number) {
   const courses = coursesOfClass(call)
   const single = total(courses, ({ price }) => Number(price))

@@ -5,7 +5,7 @@ import { subjectOf } from '../account/subjects'
 import { courses } from '../courses/banks'
 import { figuresOf } from '../question/records'
 
-/** Pictures have whole addresses, as they have on a real service: the app tells them from its pages by "http". */
+/** Pictures have whole addresses, as on a real service: by the "http" the app knows that it isn't one of its pages. */
 const pictureAddress = (call: Call, name: string) => call.address(`media/${name}.png`)
 
 function banners(call: Call): HomeBanner[] {
@@ -56,7 +56,7 @@ get('third', 'index/statistics', call => {
   return { statistics: figuresOf(call.world, user?.id ?? 0) }
 })
 
-/** Who has not chosen a subject yet is new here, and sees the guide once. */
+/** Newcomers, who have no subject yet, see the guide once. */
 const guided = perWorld(() => new Set<number>())
 get('third', 'index/guide', call => {
   const user = accountOfToken(call.world, call.token)

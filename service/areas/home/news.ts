@@ -34,7 +34,7 @@ get('index', 'information/list', (call): ArticlePage => {
   return { list: rows, more }
 })
 
-/** Below some articles: the way to one of our pages, and to a web page. */
+/** Where the banners below some articles lead: to a page of the app, or to a web page. */
 const banners: Record<number, (call: Call) => string> = {
   1: () => '/pages3/couponList/couponList?from=news',
   2: call => call.address('customer-service'),

@@ -57,7 +57,7 @@ export function heldCourse(call: Call, course: CatalogueCourse): HeldCourseRow {
   }
 }
 
-/** The user's courses; without an exam subject there is nothing to choose them by. */
+/** The user's courses in their exam subject. The code 301 has the app ask for one. */
 function courses(call: Call, filter: (course: CatalogueCourse) => boolean) {
   if (!userOf(call).basic_type) throw new Refuse('请先选择考试学科', 301)
   const { rows, more } = paged(call, searched(call, ownCourses(call)).filter(filter))
