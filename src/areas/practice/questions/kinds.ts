@@ -44,10 +44,10 @@ export interface Kind extends Pick<Book, 'choicesOnly' | 'byYear'> {
   /** What is said when the service has no question. */
   emptyText?: string
 
-  /** A question that is taken out of its book loses its answer in this section. */
-  forgetsIn?: Section
+  /** A question that is taken out of its book loses its answers in these sections: else they would be handed in. */
+  forgetsIn?: readonly Section[]
 
-  /** What may change here without making the cards load again. */
+  /** A change here that the card doesn't show, so that it needn't load again. */
   quiet?: 'collect' | 'grasp' | 'shortAnswer'
   /** Comments are asked for again each time their question comes into view, not only when it was far away. */
   renewsComments?: boolean
@@ -66,6 +66,7 @@ function kindsOf(book: Book): Partial<Record<Route, Kind>> {
   const { filters: card, choicesOnly, byYear } = book
   const common = { card, choicesOnly, byYear }
   const takeOut: Tool[] = isRemovable ? ['takeOut'] : []
+  const forgetsIn = [practice.section, exam.section]
   return {
     [practice.route]: {
       ...common,
@@ -74,7 +75,7 @@ function kindsOf(book: Book): Partial<Record<Route, Kind>> {
       section: practice.section,
       keeper: practising(book),
       tools: ['submit', ...takeOut, 'report', 'note', 'collect'],
-      forgetsIn: practice.section,
+      forgetsIn,
       isDiscussed: true,
       submit: handInTo(practice.submit),
       result: practice.result.route,
@@ -114,7 +115,7 @@ function kindsOf(book: Book): Partial<Record<Route, Kind>> {
       keeper: lookingOver,
       tools: [...takeOut, 'report', 'note', 'collect'],
       isDiscussed: true,
-      forgetsIn: practice.section,
+      forgetsIn,
     },
   }
 }
@@ -159,7 +160,7 @@ export const single = {
   },
 } satisfies Partial<Record<Route, Kind>>
 
-/** All of them: four for each book, and three more. */
+/** Four pages for each book, and three more. */
 export const kinds: Partial<Record<Route, Kind>> = Object.assign(
   {},
   single,

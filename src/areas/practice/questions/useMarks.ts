@@ -88,9 +88,8 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
       if (failed(reply) && !(await hasLeft(question))) return isDone(reply)
       changed('questions')
       remove(question)
-      if (kind.forgetsIn) {
-        chapterAnswers(userId, kind.forgetsIn, chapter_id ?? null, year).forget(question.id)
-      }
+      for (const section of kind.forgetsIn ?? [])
+        chapterAnswers(userId, section, chapter_id ?? null, year).forget(question.id)
       if (!slots.lists.value.length) void load()
       return true
     },
