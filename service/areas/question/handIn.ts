@@ -24,8 +24,8 @@ interface Work {
 }
 
 /**
- * Takes practice or an exam in: the answers last, and what was wrong stands in this year's wrong book. Practice comes with
- * all that was answered before: what comes again unchanged is no new answer.
+ * Takes practice or an exam in: keeps its answers, and puts what was wrong into this year's wrong book. The app sends
+ * practice with all earlier answers: those that haven't changed don't count as given again.
  */
 export function handIn(call: Call, { book, kind, chapter, earlier = {}, candidate }: Work): Result {
   const year = call.number('year')

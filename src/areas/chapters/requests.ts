@@ -28,8 +28,8 @@ export const writeCopy = (kind: CopyKind, chapter_id: Id, exams: ExamAnswer[], e
 export const removeCopy = (kind: CopyKind, chapter_id: Id) => post(copies[kind][2], { chapter_id }, briefly)
 
 /**
- * Stands for all that was handed in of a chapter, on any phone: with it changes the newest exam, or the answer that a
- * question was practised with last.
+ * A text that is another one after each hand-in of the chapter, on whatever phone: it is made of the newest exam's id,
+ * or of the last answers in practice.
  */
 export async function handedInOf(kind: CopyKind, chapter_id: Id): Promise<Reply<string>> {
   const reply = await cm<{ lists: { done_answer?: string | number }[]; result_id?: Id }>(

@@ -46,12 +46,12 @@ export function trainingsAfter(exam: { chapter_id: Id; course_id: Id; exam_id: I
       return wrongIds() ?? []
     },
 
-    /** Begins the list of an exam. A flawless retake leaves what there still is to train. */
+    /** Begins the list of what is to be trained. Without wrong answers a list that is there already stays. */
     begin(ids: Id[]): void {
       if (ids.length || !wrongIds()) setWrongIds(ids)
     },
 
-    /** Keeps a training. Each right answer takes one of the questions it stood for out of the list. */
+    /** Keeps a training. `learned` are the questions of the exam that needn't be trained any more. */
     add(record: TrainingRecord, learned: readonly Id[]): void {
       const left = [...(wrongIds() ?? [])]
       for (const id of learned) {

@@ -52,8 +52,8 @@ export function completeAnswerCache(userId: Id): void {
 }
 
 /**
- * The questions on the card that was tapped last: what its filter hides is hidden on the next page, too. None if the page
- * was opened from elsewhere, with a question that doesn't stand there.
+ * The questions on the card that was tapped last: what its filter hides is hidden on the next page, too. None if the
+ * page was opened from elsewhere, with a question that doesn't stand there.
  */
 export function sheetQuestions(userId: Id | undefined, openedWith = ''): readonly Id[] | undefined {
   const sheet = recordOf(userId).value.examinationArr
@@ -72,8 +72,8 @@ export function onSheet<T extends { id: Id }>(questions: T[], sheet: readonly Id
 }
 
 /**
- * The answers that the service has, by chapter and question; "" for none. They aren't stored, as they come anew with every
- * list: so each tap stores only the few answers that were given here, and not the thousands of a whole chapter.
+ * The answers that the service has, by chapter and question; "" for none. They aren't stored, as they come anew with
+ * every list: so each tap stores only the few answers that were given here, and not the thousands of a whole chapter.
  */
 const serviceAnswers = new Map<string, Map<string, string>>()
 
@@ -216,8 +216,8 @@ export function chapterAnswers(
     },
 
     /**
-     * To be called when the answers to these questions are sent. Call what it returns once they have arrived: only then are
-     * they deleted here, except for those that were changed meanwhile.
+     * To be called when the answers to these questions are sent. Call what it returns once they have arrived: only then
+     * are they deleted here, except for those that were changed meanwhile.
      */
     handOver(ids: readonly Id[]): () => void {
       const sent = new Set(ids.map(String))

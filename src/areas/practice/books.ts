@@ -3,7 +3,7 @@ import type { Endpoint } from '@/request'
 import type { Section } from './answerCache'
 import type { CardFilters } from './filterCache'
 
-/** What may change on a page without making the cards load again. */
+/** A change on a page that its card doesn't show, so that the card needn't load again. */
 type Quiet = 'collect' | 'grasp' | 'shortAnswer'
 
 /** What sets one set of questions apart from the others. */
@@ -46,7 +46,7 @@ export interface Book extends BookRow {
   memorise: { route: Route }
   /** Shows the result of an exam. */
   analysis: { route: Route; from: Endpoint }
-  /** One of the person's books. Cards keep what the service knows of it apart from the answers given here. */
+  /** One of the person's books, and not a chapter as such. */
   isPersonal: boolean
 }
 

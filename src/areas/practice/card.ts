@@ -30,7 +30,7 @@ function blank(questions: readonly CardQuestion[]): void {
   for (const question of questions) Object.assign(question, { done_answer: '', done_status: -1 })
 }
 
-/** Brings a freshly loaded list together with the answers kept on this phone. Says whether the card shows right and wrong. */
+/** Puts the newest answers into a list that has just come. Returns whether the card shows what is right and wrong. */
 export function mergeList(
   book: Book,
   mode: CardMode,
@@ -71,7 +71,7 @@ export function screened(questions: CardQuestion[], choice: number, isJudged: bo
   return isJudged ? questions.filter(one => isDone(one) && one.done_status === status) : []
 }
 
-/** Starts over: in an exam with everything, else with the drawn questions. */
+/** Starts over: an exam as a whole, practice with the questions that the card shows. */
 export function redo(
   mode: CardMode,
   lists: CardQuestion[],

@@ -3,7 +3,9 @@ import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
 import type { BookWord } from './books'
 
-/** The choices of each filter of a question card, the first one chosen at first, and the number in its pictures' names. */
+/**
+ * The choices of each filter of a question card, the first one chosen at first, and the number in its pictures' names.
+ */
 const filters = {
   错题: { children: ['全部', '错题', '对题'], picture: 1 },
   掌握: { children: ['全部', '已掌握', '未掌握'], picture: 2 },

@@ -48,7 +48,7 @@ export function prepareToAnswer(questions: QuestionItem[]): void {
   }
 }
 
-/** Makes fresh questions ready to be read, answered with what the service keeps. */
+/** Makes fresh questions ready to be read, with the answers that the service has. */
 export function prepareToReview(questions: QuestionItem[]): void {
   for (const question of questions) {
     if (question.type === 3) question.option = trueOrFalse()
@@ -115,8 +115,8 @@ function byId(questions: readonly QuestionItem[]): (id: Id) => QuestionItem | un
 }
 
 /**
- * Puts kept answers back into prepared questions and gives what a submit has to send for them.
- * Of two answers to one question the later counts.
+ * Puts earlier answers back into prepared questions, and returns those that can be handed in. Of two answers to one
+ * question the later counts.
  */
 export function restoreAnswers(
   questions: QuestionItem[],
@@ -162,7 +162,9 @@ interface OptionMark {
   picked: boolean
 }
 
-/** How an option is drawn: as chosen or not until it is judged, and as right or wrong from then on. Exams never judge. */
+/**
+ * How an option is drawn: as chosen or not until it is judged, and as right or wrong from then on. Exams never judge.
+ */
 export function markOption(
   question: QuestionItem,
   option: QuestionOption,

@@ -34,7 +34,7 @@ const opening = (name: '错题重做' | '查看错题', route: Route, query: Que
   return { name, icon: '/static/topic_list/analysis/cuo.png', start: () => void navigateTo(route, query) }
 }
 
-/** Summaries of these types are always done again. */
+/** The summaries of notes and of collected questions: they can be answered again, but not looked through. */
 const redone = [4, 5]
 
 export const older: Shelf = {

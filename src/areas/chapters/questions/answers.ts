@@ -12,7 +12,7 @@ import {
 export const wasRight = (question: QuestionItem) =>
   isChoice(question) && isRightAnswer(question, question.check_answer?.toString())
 
-/** Whether somebody who looks only at wrong answers sees it. A gap to be filled in is never answered. */
+/** Whether it is one of those that 只看错题 shows. A gap to be filled in can't be answered, so it went neither way. */
 export const wentWrong = (question: QuestionItem) => question.type !== 4 && !wasRight(question)
 
 /**

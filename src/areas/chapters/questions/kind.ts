@@ -27,7 +27,7 @@ export interface OlderKind {
   open(query: Query): Work
   /** How answers are taken. Without a rule everything is shown, and nothing can be answered. */
   rule?: Rule
-  /** Over the questions: how far the person is, only where they are, or also how many were right. */
+  /** What stands over the questions: a progress bar, only the place, or the place with what was right and wrong. */
   header: 'progress' | 'place' | 'score'
   /** The progress is told to the hundredth. */
   isExact?: boolean
@@ -45,7 +45,7 @@ export interface OlderKind {
   hasBriefReport?: boolean
   /** The notes of others are offered beside the analysis, in place of beneath it. */
   hasNotesTab?: boolean
-  /** Their further pages are asked for also after the last. */
+  /** Who scrolls on after the last note asks for more: somebody may have written one meanwhile. */
   asksOnForNotes?: boolean
   /** The right option of a single choice is marked, whatever the person has chosen. */
   marksRight?: boolean

@@ -17,8 +17,8 @@ const inChapter =
   ({ id: exam_id }: QuestionItem): Subject => ({ course_id, chapter_id, exam_id })
 
 /**
- * An exam that was handed in, with its answers. Nobody judges texts: they count as wrong, or only those that are missing if
- * `countsTexts` is false.
+ * An exam that was handed in, with its answers. Nobody judges texts: they count as wrong, or only those that are
+ * missing if `countsTexts` is false.
  */
 export async function withItsAnswers(
   asked: Promise<Reply<Paper>>,
@@ -62,7 +62,7 @@ export const practice: OlderKind = {
   slideMs: 100,
 }
 
-/** The pages of chapters that need no part of their own. */
+/** Pages that look and work as their row says; those with something of their own have a component. */
 export const kinds = {
   'pages1/topic_list/examination': {
     open(query) {

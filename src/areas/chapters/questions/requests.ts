@@ -24,7 +24,7 @@ export const lessonQuiz = (course_id: Id, chapter_id: Id) =>
 export const handInQuiz = (chapter_id: Id, right_num: number, exams: ExamAnswer[]) =>
   post<QuizResult>(api.courseDetectAction, { chapter_id, right_num, exams })
 
-/** The questions of an older book. An answer given before is put where reviews look for it. */
+/** The questions of an older book. Some have their id elsewhere, and answers to true or false come as numbers. */
 export async function entriesOf(entries: Endpoint, place: object): Promise<Reply<EntriesReply>> {
   const reply = await cm<EntriesReply>(entries, { ...place })
   if (failed(reply)) return reply

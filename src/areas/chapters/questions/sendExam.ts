@@ -11,15 +11,17 @@ export interface Graded {
   error_ids: Id[]
 }
 
-/** An exam whose reply got lost. It is graded, also when its wrong questions can't be told: then there is no training. */
+/**
+ * An exam whose reply got lost. It is graded, also when its wrong questions can't be told: then there is no training.
+ */
 async function gradedAs(exam_id: number): Promise<Graded> {
   const wrong = await wrongInExam(exam_id)
   return { exam_id, error_ids: failed(wrong) ? [] : wrong.lists.map(({ id }) => id) }
 }
 
 /**
- * Hands in the exam of a chapter, and begins the training that follows it, also for who has left by now. Who has answered
- * on since an attempt got lost has more to hand in: that is another exam.
+ * Hands in the exam of a chapter, and prepares the training that follows it, even if the page was left meanwhile. It is
+ * graded once if the reply gets lost; but whoever has changed an answer since hands in another exam.
  */
 export async function sendExam(
   course_id: Id,

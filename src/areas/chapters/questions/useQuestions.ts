@@ -22,14 +22,14 @@ export function useQuestions(kind: OlderKind) {
   const send = work.handIn && useHandIn(questions, { ...work.handIn, changes: ['questions', 'chapters'] })
   const remind = work.handIn?.remind ?? (() => toast('请至少完成一题再提交！'))
 
-  /** Answers whether there is nothing more to hand in: another phone may have done it. */
+  /** Answers whether nothing is left to hand in. Another phone may have done it since the person was asked. */
   async function handIn(): Promise<boolean> {
     if (questions.count()) return send!()
     remind()
     return true
   }
 
-  /** All questions, while only the wrong ones are shown. */
+  /** Keeps all questions while only the wrong ones are shown. */
   let all: typeof slots.lists.value = []
   const onlyWrong = ref(false)
 
@@ -39,7 +39,9 @@ export function useQuestions(kind: OlderKind) {
     handIn,
     onlyWrong: computed(() => onlyWrong.value),
     subjectOf: work.subjectOf,
-    /** How many of the questions shown were answered rightly. A gap to be filled in is never answered. */
+    /**
+     * How many of the questions shown were answered rightly. Gaps to be filled in can't be answered, and don't count.
+     */
     rightNum: computed(
       () => slots.lists.value.filter(({ type }) => type !== 4).length - (info.value?.wrong_num ?? 0),
     ),

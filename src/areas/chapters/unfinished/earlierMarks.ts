@@ -3,9 +3,9 @@ import { storage } from '@/phone/storage'
 import { noCopy, type Kept } from './versions'
 
 /**
- * Earlier versions of the app had three more records: of answers that the service's copy lacked, of an exam's seconds that
- * it lacked, and of copies to be removed. Calls `mark` with what they say of each chapter, such as "practice 12", and
- * deletes them.
+ * Earlier versions of the app had three more records: of answers that the service's copy lacked, of an exam's seconds
+ * that it lacked, and of copies to be removed. Calls `mark` with what they say of each chapter, such as "practice 12",
+ * and deletes them.
  */
 export function takeEarlierMarks(
   userId: Id | undefined,

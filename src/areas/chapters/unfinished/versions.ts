@@ -2,13 +2,14 @@ import type { CachedAnswer } from '@/areas/question'
 
 /*
  * Somebody can leave a chapter on one phone and go on with it on another: the answers are kept on the phone, and the
- * service has a copy of them. To tell which side is newer, the phone remembers the copy as it saw it last. Where its own
- * answers differ from that, they were given here since; where the copy differs from it, another phone has changed it.
+ * service has a copy of them. To tell which side is newer, the phone remembers the copy as it saw it last. Where its
+ * own answers differ from that, they were given here since; where the copy differs from it, another phone has changed
+ * it.
  */
 
 /**
- * A copy as the service sends it: the answers by the ids of their questions, and between them fields about the whole, such
- * as `exam_time`.
+ * A copy as the service sends it: the answers by the ids of their questions, and between them fields about the whole,
+ * such as `exam_time`.
  */
 export type ProgressCopy = Record<string, string | number>
 
@@ -69,8 +70,8 @@ export function isToRemove({ lists, copy = noCopy }: Kept): boolean {
 }
 
 /**
- * A guess for entries of older versions, which don't say how the copy was. With it no answer is lost, and of two to the same
- * question the one on the side with more answers counts.
+ * A guess for entries of older versions, which don't say how the copy was. With it no answer is lost, and of two to the
+ * same question the one on the side with more answers counts.
  */
 function assumedCopy({ lists }: Kept, { answers }: Copy): Copy {
   const shared = lists.filter(({ exam_id }) => exam_id in answers)
@@ -88,9 +89,9 @@ function joinSeconds(here: number, before: number, there: number): number {
 }
 
 /**
- * Brings the work on this phone together with the copy as it is now. Answers that are gone from the copy were handed in on
- * another phone, and are deleted here, too. But if nothing was handed in there, the service has lost them: then they stay.
- * They also stay while the person hands in (`isHandingIn`), as everything they see is to be sent.
+ * Brings the work on this phone together with the copy as it is now. Answers that are gone from the copy were handed in
+ * on another phone, and are deleted here, too. But if nothing was handed in there, the service has lost them: then they
+ * stay. They also stay while the person hands in (`isHandingIn`), as everything they see is to be sent.
  */
 export function join(kept: Kept, now: Copy, { isHandingIn = false } = {}): Required<Kept> {
   const { lists, seconds = 0, copy } = kept

@@ -33,24 +33,26 @@ const toSend = (answers: readonly CachedAnswer[]): ExamAnswer[] =>
   answers.map(({ exam_id: id, answer }) => ({ id, answer }))
 
 /**
- * Keeps somebody's unfinished work on a chapter or a paper. Every answer is stored on the phone at once; the service has a
- * copy for the person's other phones. Whatever is asked of the service runs one after the other, even if the page is closed
- * and opened again meanwhile, and only as long as the same person is signed in.
+ * Keeps somebody's unfinished work on a chapter or a paper. Every answer is stored on the phone at once; the service
+ * has a copy for the person's other phones. Whatever is asked of the service runs one after the other, even if the page
+ * is closed and opened again meanwhile, and only as long as the same person is signed in.
  */
 export function unfinishedWork(userId: Id | undefined, section: ExamSection, id: Id, place: CopyPlace) {
   const kept = unsubmitted(userId, section, id)
   const inOrder = <Answer>(run: () => Promise<Answer>) => inTurn(`${userId} ${section} ${id}`, run)
 
   /**
-   * The copy as it is now; `undefined` while that isn't known. People use one phone at a time, so it can't change until they
-   * leave this one.
+   * The copy as it is now; `undefined` while that isn't known. People use one phone at a time, so it can't change until
+   * they leave this one.
    */
   let current: Copy | undefined
   let isHandingIn = false
   let reading: Promise<Reply<number>> | undefined
 
   const isHere = () => sameId(session.user?.id ?? '', userId ?? '')
-  /** A reply for somebody who has signed out is dropped: their account may be deleted, and nothing may be stored again. */
+  /**
+   * A reply for somebody who has signed out is dropped: their account may be deleted, and nothing may be stored again.
+   */
   async function ask<Answer>(request: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
     const reply = isHere() ? await request() : undefined
     return isHere() || failed(reply) ? reply : undefined
@@ -72,8 +74,9 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
   }
 
   /**
-   * Brings the copy in line with this phone, once it has been read. The service only adds answers to a copy: one that has too
-   * many is removed first. While the person hands in, nothing is written: they would wait for a copy that nobody needs.
+   * Brings the copy in line with this phone, once it has been read. The service only adds answers to a copy: one that
+   * has too many is removed first. While the person hands in, nothing is written: they would wait for a copy that
+   * nobody needs.
    */
   async function write(): Promise<void> {
     if (isHandingIn) return
@@ -124,8 +127,8 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     },
 
     /**
-     * Takes over what the person did on other phones. Call it whenever they come to this one. Returns the seconds that this
-     * adds to the clock of an exam; they are negative if it was handed in there.
+     * Takes over what the person did on other phones. Call it whenever they come to this one. Returns the seconds that
+     * this adds to the clock of an exam; they are negative if it was handed in there.
      */
     catchUp(clock?: number): Promise<Reply<number>> {
       keepTime(clock)
@@ -156,8 +159,8 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     },
 
     /**
-     * Has `send` hand in all answers, also those from other phones. If the copy can't be read, nothing is sent: it may have
-     * more answers than this phone.
+     * Has `send` hand in all answers, also those from other phones. If the copy can't be read, nothing is sent: it may
+     * have more answers than this phone.
      */
     handIn<Answer>(clock: number | undefined, send: (more: number) => Promise<Reply<Answer>>) {
       keepTime(clock)

@@ -44,7 +44,7 @@ export function useCard(book: Book) {
     sheet.value = { ...changed, curId: answersOf(changed.mode).entry?.curId ?? 0 }
   }
 
-  /** Chooses the questions to draw. They stay until the list or the filter changes, whatever is answered meanwhile. */
+  /** Filters by right and wrong. What is answered later doesn't move a question away until the card loads again. */
   function screen(changed: Omit<Sheet, 'curId' | 'drawn'>): void {
     const { lists, isJudged } = changed
     show({ ...changed, drawn: screened(lists, filters.selected('错题') ?? 0, isJudged) })
@@ -58,7 +58,7 @@ export function useCard(book: Book) {
     const { grasp, collect } = filters.fields
     const reply =
       (await newest(book, { grasp, collect, type: mode, chapter_id: chapterId, year })) ?? undefined
-    // Nobody sees it any more, or it is out of date: what it says must not get among the answers on this phone.
+    // A list that is out of date must not replace newer answers on this phone.
     if (page.closed || isBehind()) return
     if (failed(reply)) {
       if (reply?.msg) toast(reply.msg)
@@ -104,7 +104,7 @@ export function useCard(book: Book) {
       const { mode, lists, drawn } = sheet.value
       const { section } = mode === 2 ? book.exam : book.practice
       const work = workOn(section, chapterId, book.byYear ? year : undefined)
-      // What was begun and not confirmed would be handed in with the next answers.
+      // Choices that were never confirmed would be handed in with the next answers.
       answerDrafts(work, userId).forget(mode === 2 ? lists : drawn)
       redo(mode, lists, drawn, answersOf(mode))
       show({ ...sheet.value, isJudged: mode !== 2 })

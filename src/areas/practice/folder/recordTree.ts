@@ -20,7 +20,7 @@ export function toggle(row: RecordRow, ...above: RecordRow[]): void {
 
 const childrenOf = (row: RecordRow): RecordRow[] => (row as CourseRow | ChapterRow).children ?? []
 
-/** The ticked rows that open a card: sections, and chapters without any. A course alone stands for nothing. */
+/** What is deleted: the ticked sections, and ticked chapters without sections. */
 export function selectedRows(courses: readonly CourseRow[]): SectionRow[] {
   return courses
     .flatMap(course => course.children ?? [])

@@ -78,8 +78,8 @@ export const memorising: KeeperOf = answers => ({
 })
 
 /**
- * For the analysis of an exam. Closing it ends that exam: the next one begins without answers. But if the next one was begun
- * meanwhile, on a page above this one, it goes on.
+ * For the analysis of an exam. Closing it ends that exam: the next one begins without answers. But if the next one was
+ * begun meanwhile, on a page above this one, it goes on.
  */
 export const lookingOver: KeeperOf = answers => {
   const before = new Set(answers.entry?.lists)

@@ -98,8 +98,8 @@ export const handInTo =
     post(to, work)
 
 /**
- * An exam is graded once, also when the reply gets lost: its card tells the newest result. Who has changed an answer since
- * hands in another exam.
+ * An exam is graded once, also when the reply gets lost: its card tells the newest result. Who has changed an answer
+ * since hands in another exam.
  */
 export const handInExam =
   (book: Book): HandIn =>

@@ -2,8 +2,8 @@ import { draft, draftPlaces } from '@/store/drafts'
 import type { Id } from '../types'
 
 /**
- * What somebody has chosen or typed as the answers to questions, and not confirmed yet: the phone keeps it for when they
- * come back. `work` is what the questions are answered for, such as practice on a chapter.
+ * Keeps what somebody has chosen or typed and not confirmed yet, until they come back. `work` names what the questions
+ * are answered for, such as practice on a chapter.
  */
 export function answerDrafts(work: string, userId?: Id) {
   const placeOf = (id: Id) => `${work} ${id}`

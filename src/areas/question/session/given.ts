@@ -24,7 +24,7 @@ export function givenAnswers() {
       return !answered.size
     },
 
-    /** Says whether it is the question's first. */
+    /** Returns whether it is the question's first answer. */
     add(id: Id, answer: string): boolean {
       const isFirst = !answered.has(String(id))
       answered.add(String(id))
@@ -33,15 +33,15 @@ export function givenAnswers() {
       return isFirst
     },
 
-    /** Takes the answer to a question back. Says whether there was one. */
+    /** Takes the answer to a question back. Returns whether there was one. */
     takeBack(id: Id): boolean {
       exams.splice(0, exams.length, ...exams.filter(answer => !sameId(answer.id, id)))
       return answered.delete(String(id))
     },
 
     /**
-     * Has the questions say what is kept: an answer may have been changed on another phone, or handed in there. What the
-     * person has begun and not confirmed is theirs. Gives the questions that have changed.
+     * Brings the questions in line with the answers that are kept: another phone may have changed them, or handed them
+     * in. Choices that aren't confirmed yet stay. Returns the questions that have changed.
      */
     follow(
       questions: readonly QuestionItem[],

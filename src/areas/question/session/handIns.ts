@@ -1,4 +1,4 @@
-/** Work that is on its way to the service, by whose it is and what it is about. */
+/** Work that is on its way to the service, by the name of the person and the work. */
 const underWay = new Map<string, Promise<unknown>>()
 
 export const isUnderWay = (work: string): boolean => underWay.has(work)

@@ -11,13 +11,15 @@ export interface Resumed {
   at?: number
   /** The service has the answers already: they are shown, and not handed in once more. */
   isKnown?: boolean
-  /** Answers that are handed in as well: those that the service lacks after all, or to questions that a filter hides. */
+  /**
+   * Answers that are handed in as well: those that the service lacks after all, or to questions that a filter hides.
+   */
   besides?: readonly CachedAnswer[]
 }
 
-/** All that is kept once the service has been heard. What differs from before was done on another phone. */
+/** What is known once the service has replied, with what other phones have done. */
 export interface Joined extends Omit<Resumed, 'seconds'> {
-  /** What an exam has taken there besides. */
+  /** The seconds that an exam has taken on other phones. */
   moreSeconds?: number
 }
 
@@ -34,7 +36,9 @@ export interface Keeper {
   pause?(current: QuestionItem, seconds: number): void
   /** The page is closed. */
   close?(current: QuestionItem | undefined, seconds: number): void
-  /** Has the answers sent, and no longer keeps those that have arrived. `send` takes what has joined them just before. */
+  /**
+   * Has `send` hand in the answers, and deletes what has arrived. `joined` is what has come from other phones before.
+   */
   handIn?<Answer>(send: (joined?: Joined) => Promise<Reply<Answer>>, given: Given): Promise<Reply<Answer>>
 }
 
@@ -46,7 +50,7 @@ export interface Given {
 }
 
 export interface SessionParts<Info> {
-  /** Names what is being worked on, such as a chapter. A person hands it in once at a time, and writes drafts for it. */
+  /** A name for what is worked on, such as a chapter: two pages of the same work never hand it in at the same time. */
   work: string
   /** Asks for the questions; `undefined` when the page's query lacks what is needed. */
   load(): Promise<Reply<{ info?: Info; lists: QuestionItem[] }>> | undefined
@@ -59,6 +63,6 @@ export interface SessionParts<Info> {
   choicesOnly?: boolean
   /** What is said when there is no question. */
   emptyText?: string
-  /** After the last question there is nothing, where it else begins anew. More may be added. */
+  /** The list ends with its last question, in place of beginning anew. More may be added. */
   isOpen?: boolean
 }

@@ -22,8 +22,8 @@ interface Where {
 }
 
 /**
- * Takes the answers on a page, as its rule says. What is chosen or written is a draft until its button is tapped; where
- * nothing is judged, also until the person leaves.
+ * Takes the answers on a page, as its rule says. What is chosen or written is a draft until the person taps its button.
+ * On pages that judge nothing, leaving confirms it as well.
  */
 export function takeAnswers(
   parts: Pick<SessionParts<unknown>, 'work' | 'rule' | 'keeper' | 'choicesOnly'>,

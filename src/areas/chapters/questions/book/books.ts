@@ -21,11 +21,11 @@ export interface BookKind extends Omit<OlderKind, 'open'> {
   limit: number
   /** What else is sent with the request for them. */
   fields?: Record<string, number>
-  /** Further ones are asked for also on the way back. */
+  /** The next page is also loaded while the person goes back. */
   asksBothWays?: boolean
-  /** A question is taken out of the book of the year, not of all. */
+  /** A question is taken out of the book of the year, and stays in those of other years. */
   takesOutByYear?: boolean
-  /** Only the first questions are shown, of all years. */
+  /** It shows the first page only, with questions of all years. */
   isShort?: boolean
 }
 

@@ -11,8 +11,9 @@ export interface EntriesReply {
 }
 
 /**
- * Loads the questions of a book, page by page. When one is taken out, all that follow it move up, perhaps to a page that
- * was loaded before. So each time it is worked out on which page the next ones are, and those that came before are left out.
+ * Loads the questions of a book, page by page. When one is taken out, all that follow it move up, perhaps to a page
+ * that was loaded before. So each time it is worked out on which page the next ones are, and those that came before are
+ * left out.
  */
 export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>, limit: number) {
   const total = ref(0)
