@@ -18,7 +18,11 @@ export function isNew(feature) {
       .flat()
       .some(
         ({ version_added: added, version_removed: removed, flags, prefix, alternative_name: alias }) =>
-          !removed && !flags && !prefix && !alias && parseFloat(String(added).replace('≤', '')) <= version,
+          !(parseFloat(removed) <= version) &&
+          !flags &&
+          !prefix &&
+          !alias &&
+          parseFloat(String(added).replace('≤', '')) <= version,
       )
   return Boolean(support) && !oldest.every(has)
 }

@@ -16,6 +16,8 @@ const plain = [ts.SyntaxKind.NumberKeyword, ts.SyntaxKind.StringKeyword, ts.Synt
 function mark(file) {
   const text = readFileSync(`${source}/${file}`, 'utf8')
   const tree = ts.createSourceFile(file, text, ts.ScriptTarget.Latest)
+  /** The file with the iterators' methods is a module, which declares them in a block named "global". */
+  const statements = tree.statements.flatMap(one => (one.name?.text === 'global' ? one.body.statements : one))
   const marks = []
   const markMembers = (members, owners) => {
     for (const member of members) {
@@ -29,17 +31,17 @@ function mark(file) {
   }
   /** What several interfaces share stands in one of its own, which the data doesn't know. */
   const heirs = new Map()
-  const interfaces = tree.statements.filter(ts.isInterfaceDeclaration)
+  const interfaces = statements.filter(ts.isInterfaceDeclaration)
   for (const { name, heritageClauses = [] } of interfaces)
     for (const { expression } of heritageClauses.flatMap(({ types }) => types))
       heirs.set(expression.text, [...(heirs.get(expression.text) ?? []), name.text])
 
   for (const { name, members } of interfaces) {
-    const owner = name.text.replace(/^Readonly(?=Array|Map|Set)|Constructor$/, '')
+    const owner = name.text.replace(/^Readonly(?=Array|Map|Set)|(?<=Iterator)Object$|Constructor$/, '')
     // Whoever has got hold of something new knows that it is there.
     if (!isNew(known[owner])) markMembers(members, known[owner] ? [owner] : (heirs.get(owner) ?? []))
   }
-  for (const statement of tree.statements.filter(ts.isVariableStatement))
+  for (const statement of statements.filter(ts.isVariableStatement))
     for (const { name, type } of statement.declarationList.declarations) {
       if (isNew(known[name.text] ?? data.api.Window[name.text])) marks.push([type.end, ' | undefined'])
       else if (ts.isTypeLiteralNode(type)) markMembers(type.members, [name.text])
@@ -51,7 +53,7 @@ function mark(file) {
 }
 
 for (const file of readdirSync(source)) {
-  const [, name, part = 'index'] = /^lib\.(dom|es20\d\d)(?:\.(\w+))?\.d\.ts$/.exec(file) ?? []
+  const [, name, part = 'index'] = /^lib\.(dom|es20\d\d|esnext)(?:\.(\w+))?\.d\.ts$/.exec(file) ?? []
   if (!name) continue
   const path = `${target}/lib-${name}/${part}.d.ts`
   mkdirSync(dirname(path), { recursive: true })

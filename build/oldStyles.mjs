@@ -10,7 +10,7 @@ const functions = { ...types, ...types.color, ...types['transform-function'] }
 const carried = ['color-mix', 'mask', 'user-select', 'backdrop-filter']
 /** Where these are passed over, a page works and looks right all the same. */
 const extras =
-  'accent-color contain-intrinsic-height content-visibility field-sizing outline overflow-anchor overscroll-behavior resize scrollbar-width text-wrap -webkit-touch-callout'
+  'accent-color contain-intrinsic-height content-visibility cursor field-sizing outline overflow-anchor overscroll-behavior resize scrollbar-width text-wrap -webkit-touch-callout'
 const allowed = new Set([...carried, ...extras.split(' ')])
 
 /** The names in a piece of style, each with what the data tells of it. */
@@ -19,6 +19,8 @@ function* namesIn({ type, name, selector, prop, value }) {
   if (type === 'rule') for (const [, name] of selector.matchAll(/:([\w-]+)/g)) yield [name, selectors[name]]
   if (type !== 'decl') return
   yield [prop, properties[prop]]
+  for (const [word] of value.matchAll(/(?<![\w-])[a-z][\w-]+/g))
+    if (!allowed.has(prop)) yield [`${prop}: ${word}`, properties[prop]?.[word]]
   for (const [, name] of value.matchAll(/([\w-]+)\(/g)) yield [name, functions[name]]
   for (const [, unit] of value.matchAll(/\d([a-z]+)\b/g)) yield [unit, types.length[unit]]
 }
