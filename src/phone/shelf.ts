@@ -1,16 +1,24 @@
 let opened: Promise<IDBDatabase> | undefined
 
+/** Whoever asks next opens it anew: there may be room by then. An iPhone also closes it while the app isn't seen. */
+const forget = () => (opened = undefined)
+
 function open(): Promise<IDBDatabase> {
   return new Promise((done, fail) => {
     const request = indexedDB.open('shelf', 1)
     request.onupgradeneeded = () => request.result.createObjectStore('files')
-    request.onsuccess = () => done(request.result)
+    request.onsuccess = () => {
+      request.result.onclose = forget
+      done(request.result)
+    }
     request.onerror = () => fail(request.error!)
   })
 }
 
 async function ask<T>(mode: IDBTransactionMode, act: (files: IDBObjectStore) => IDBRequest<T>): Promise<T> {
-  const database = await (opened ??= open())
+  opened ??= open()
+  opened.catch(forget)
+  const database = await opened
   return new Promise((done, fail) => {
     const transaction = database.transaction('files', mode)
     const request = act(transaction.objectStore('files'))
