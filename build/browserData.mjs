@@ -4,13 +4,13 @@ const read = path => JSON.parse(readFileSync(path, 'utf8'))
 /** What each browser knows since when. */
 export const data = read('node_modules/@mdn/browser-compat-data/data.json')
 
-/** "ios 16" is called "safari_ios" by the data. */
+/** Such as ["chrome", 109]. The data has its own name for iPhones. */
 const oldest = read('package.json').browserslist.map(browser => {
   const [name, version] = browser.split(' ')
   return [name === 'ios' ? 'safari_ios' : name, Number(version)]
 })
 
-/** Whether one of the oldest browsers lacks what the data tells of. */
+/** Whether one of the oldest browsers lacks a feature. What the data doesn't tell of counts as old. */
 export function isNew(feature) {
   const support = feature?.__compat?.support
   const has = ([browser, version]) =>

@@ -1,5 +1,6 @@
-// Tells the type check what the oldest browsers of package.json lack. There it may be missing, and must be asked for:
-// `navigator.setAppBadge?.(1)` passes, `list.toSorted()` does not. Run by `npm run types`.
+// TypeScript's own types promise everything that the newest browsers have. This writes a second edition of them, in which
+// all that the oldest browsers of package.json lack may be undefined: `navigator.setAppBadge?.(1)` passes the type check,
+// `list.toSorted()` does not. "libReplacement" in tsconfig.json has TypeScript take it. Run by `npm run types`.
 import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 import ts from 'typescript'
@@ -9,15 +10,19 @@ const known = { ...data.api, ...data.javascript.builtins }
 const source = 'node_modules/typescript/lib'
 const target = 'node_modules/@typescript'
 
-/** A missing one would pass for a 0, an empty text or a no: these are made "void", which can't be read at all. */
+/**
+ * The type check lets `if (navigator.isNew)` pass where the field may be undefined, and a missing field would count as a
+ * no. New fields of these types are made "void" in place of it, which can't be tested or read.
+ */
 const plain = [ts.SyntaxKind.NumberKeyword, ts.SyntaxKind.StringKeyword, ts.SyntaxKind.BooleanKeyword]
 
-/** Makes optional what is new in a file of TypeScript's own types, and gives its text if there is any. */
-function mark(file) {
+/** The text of one file of TypeScript's types with all that is new made optional; nothing if nothing in it is. */
+function markNew(file) {
   const text = readFileSync(`${source}/${file}`, 'utf8')
   const tree = ts.createSourceFile(file, text, ts.ScriptTarget.Latest)
   /** The file with the iterators' methods is a module, which declares them in a block named "global". */
   const statements = tree.statements.flatMap(one => (one.name?.text === 'global' ? one.body.statements : one))
+  /** What is written into the text, and where. */
   const marks = []
   const markMembers = (members, owners) => {
     for (const member of members) {
@@ -29,7 +34,10 @@ function mark(file) {
       else marks.push(ts.isGetAccessor(member) ? [member.type.end, ' | undefined'] : [member.name.end, '?'])
     }
   }
-  /** What several interfaces share stands in one of its own, which the data doesn't know. */
+  /**
+   * For each interface those that extend it. Some, such as "Body", exist only in TypeScript: the data tells of their
+   * members where it tells of "Request" and "Response".
+   */
   const heirs = new Map()
   const interfaces = statements.filter(ts.isInterfaceDeclaration)
   for (const { name, heritageClauses = [] } of interfaces)
@@ -38,7 +46,7 @@ function mark(file) {
 
   for (const { name, members } of interfaces) {
     const owner = name.text.replace(/^Readonly(?=Array|Map|Set)|(?<=Iterator)Object$|Constructor$/, '')
-    // Whoever has got hold of something new knows that it is there.
+    // Of something that is new as a whole, only the way to it is marked: who has got it may use all of it.
     if (!isNew(known[owner])) markMembers(members, known[owner] ? [owner] : (heirs.get(owner) ?? []))
   }
   for (const statement of statements.filter(ts.isVariableStatement))
@@ -57,7 +65,7 @@ for (const file of readdirSync(source)) {
   if (!name) continue
   const path = `${target}/lib-${name}/${part}.d.ts`
   mkdirSync(dirname(path), { recursive: true })
-  const text = mark(file)
+  const text = markNew(file)
   if (text) writeFileSync(path, text)
   else rmSync(path, { force: true })
 }

@@ -1,4 +1,4 @@
-// Names what the styles take and the oldest browsers of package.json lack. Run by `npm run lint`.
+// Finds what the styles use and the oldest browsers of package.json lack. Run by `npm run lint`.
 import { readdirSync, readFileSync } from 'node:fs'
 import postcss from 'postcss'
 import { data, isNew } from './browserData.mjs'
@@ -6,14 +6,14 @@ import { data, isNew } from './browserData.mjs'
 const { properties, selectors, types, 'at-rules': atRules } = data.css
 const functions = { ...types, ...types.color, ...types['transform-function'] }
 
-/** The build writes these in another way. */
+/** The build writes these in a way that old browsers know. */
 const carried = ['color-mix', 'mask', 'user-select', 'backdrop-filter']
-/** Where these are passed over, a page works and looks right all the same. */
+/** A page works and looks right also in a browser that ignores these. */
 const extras =
   'accent-color contain-intrinsic-height content-visibility cursor field-sizing outline overflow-anchor overscroll-behavior resize scrollbar-width text-wrap -webkit-touch-callout'
 const allowed = new Set([...carried, ...extras.split(' ')])
 
-/** The names in a piece of style, each with what the data tells of it. */
+/** The names in a rule or a declaration, each with what the data tells of it. */
 function* namesIn({ type, name, selector, prop, value }) {
   if (type === 'atrule') yield [name, atRules[name]]
   if (type === 'rule') for (const [, name] of selector.matchAll(/:([\w-]+)/g)) yield [name, selectors[name]]

@@ -63,7 +63,7 @@ export class Phone {
     await login.getByText('立即登录').click()
   }
 
-  /** Tells the sample service how one of its next replies is to go. */
+  /** Has the sample service fail, delay, lose or change one of its next replies. */
   async order(order: Order): Promise<void> {
     await this.page.request.post('/service/control/order', { data: order })
   }
@@ -78,8 +78,8 @@ export class Phone {
   }
 
   /**
-   * The reply to what is asked next at this path comes when what this gives back is called, which then waits until the
-   * page has shown it. The service has done it by then, unless it is not even to hear of it before.
+   * Holds back the reply to the next request at this path. Call what this gives back to let it arrive: it waits until
+   * the page has shown it. The service has done its part by then; with `isHeard` false the request is held back, too.
    */
   async hold(path: string, { isHeard = true } = {}): Promise<() => Promise<void>> {
     const keep = async (route: Route) => ({ route, response: isHeard ? await route.fetch() : undefined })
@@ -111,7 +111,7 @@ export class Phone {
     for (let frames = 0; frames < 3; frames++) await this.page.evaluate(frame)
   }
 
-  /** For a tap where another has just been: a quicker one would count as the second half of a double tap. */
+  /** Call it before a tap in the same place as the last: a quicker one counts as the second half of a double tap. */
   async liftFinger(): Promise<void> {
     await this.page.waitForTimeout(320)
   }

@@ -7,7 +7,7 @@ import { storage } from './storage'
 export const taskStates = { failed: -1, made: 0, running: 3, whole: 4, paused: 5 } as const
 type TaskState = (typeof taskStates)[keyof typeof taskStates]
 
-/** What the app wants to find with a task again. */
+/** What is kept with a task, also when the app is closed. */
 export interface TaskOptions {
   /** Where the file stays on the phone. */
   filename: string
@@ -28,14 +28,14 @@ declare module './storage' {
   }
 }
 
-/** What is done with a file is done one after the other. */
+/** Reading, writing and removing one file wait for each other: otherwise a removed film could be written once more. */
 const work = new Map<string, Promise<unknown>>()
 function next(filename: string, act: () => Promise<unknown>): void {
   const before = work.get(filename) ?? Promise.resolve()
   work.set(filename, before.then(act).catch(console.error))
 }
 
-/** A file on its way to the phone; "change" tells how it gets on. What was stopped goes on from there. */
+/** A file on its way to the phone; "change" tells how it gets on. A paused one goes on from where it stopped. */
 export class DownloadTask<Options extends TaskOptions = TaskOptions>
   extends EventTarget
   implements TaskRecord
@@ -52,7 +52,7 @@ export class DownloadTask<Options extends TaskOptions = TaskOptions>
     super()
   }
 
-  /** An address may have ended while the task stood still. */
+  /** Takes another address, because the old one may no longer be valid after a pause. */
   start(url = this.url): void {
     if (this.state === taskStates.running || this.state === taskStates.whole) return
     this.url = url

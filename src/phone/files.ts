@@ -25,8 +25,10 @@ function chooseFiles(accept: string, multiple: boolean): Promise<File[]> {
       input.remove()
       chosen([...(input.files ?? [])])
     }
-    input.click() // while it stands nowhere: on the page this would look like the second half of a double tap
-    // An iPhone forgets a field that stands nowhere while somebody looks through their pictures.
+    // Before it stands on the page: `dropSecondTaps` would take this for the second half of a double tap, if the button
+    // was pressed by a key or a screen reader.
+    input.click()
+    // An iPhone forgets a field that isn't on the page while somebody looks through their pictures.
     document.body.append(input)
   })
 }

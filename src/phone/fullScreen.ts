@@ -10,8 +10,9 @@ interface FullScreen {
 }
 
 /**
- * Lets a page fill the screen: its bar goes, and the browser's own. What is to be seen there takes the whole page by
- * its style, so that messages still show over it. Turning the phone does the same; the back key leads out of it.
+ * Lets a page fill the screen: its bar goes, and the browser's own. Turning the phone does the same, and the back key
+ * leads out of it. It is the whole app that goes full screen, not the film: otherwise no message would show over it. The
+ * film's own style makes it as large as the page.
  */
 export function useFullScreen(): FullScreen {
   const page = usePage()

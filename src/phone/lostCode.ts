@@ -1,4 +1,4 @@
-/** Files of the app that the network has lost on their way, and whether they are to be had by now. */
+/** The app's files that could not be loaded, each with whether a later try has fetched it. */
 const lost = new Map<string, boolean>()
 
 addEventListener(

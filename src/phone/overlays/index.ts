@@ -16,9 +16,9 @@ interface ModalText {
   confirmText?: string
   /** False for a modal that can only be confirmed. */
   showCancel?: boolean
-  /** Confirming it does something: the phone's back key calls that off, also where there is no button for it. */
+  /** Confirming it does something. The phone's back key then means no, also where there is no button for that. */
   sends?: boolean
-  /** The phone's back key does not confirm it either. */
+  /** It waits for one of its buttons: neither the phone's back key nor another page closes it. */
   stays?: boolean
   /** The button that catches the eye: cancelling, where confirming costs something. */
   accent?: 'confirm' | 'cancel'

@@ -28,11 +28,14 @@ function wantedDepth(): number {
  * Makes the browser's back button the phone's back key. Entries of the browser's history hold a depth and nothing else,
  * so that no query ever stands in an address.
  *
- * There is always one entry more than back can use, and after a back that closed no page the history goes forward to
- * it: browsers skip entries that were added without a tap, and would leave the app. On a tab with nothing open the
- * history goes to its beginning, so that the next back leaves the app.
+ * Browsers skip entries that were added without a tap, and would leave the app. A back that closes a popup uses up an
+ * entry, though the page stays: no tap has happened, so a new one in its place would be skipped. That is why there is
+ * always one entry more than needed, to which the history goes forward after such a back.
  *
- * Most browsers count a later tap as well, iPhones don't: there the next tap has such entries made anew.
+ * On a tab with nothing open the history goes to its beginning, so that the next back leaves the app.
+ *
+ * In most browsers a later tap makes up for the missing one. On iPhones it doesn't: there the next tap has the entries
+ * made anew.
  */
 export function followBackButton(): void {
   let position = depthHere()

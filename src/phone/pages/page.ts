@@ -49,8 +49,8 @@ export class Page {
   /** What the page is waiting for after a tap. It says so as long as there is anything. */
   readonly work = shallowReactive(new Set<{ title: string }>())
   /**
-   * A page says so that holds work, such as an exam, a film or a chat: without a network it stays open, and so does the
-   * one that it is left for. Typing says it by itself.
+   * A lost network closes every page and opens the error page, unless one says by this that it holds work, such as an
+   * exam, a film or a chat. A page that takes its place keeps the mark; typing anything sets it by itself.
    */
   staysOffline = false
   /** What the person has chosen here. It is added to the query when the page opens anew after a sign-in. */
