@@ -50,7 +50,7 @@ export class Page {
   readonly work = shallowReactive(new Set<{ title: string }>())
   /**
    * A lost network closes every page and opens the error page, unless one says by this that it holds work, such as an
-   * exam, a film or a chat. A page that takes its place keeps the mark; typing anything sets it by itself.
+   * exam, a film or a chat. Typing sets it by itself. Whoever leaves the page without a network takes the mark along.
    */
   staysOffline = false
   /** What the person has chosen here. It is added to the query when the page opens anew after a sign-in. */
