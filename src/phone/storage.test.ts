@@ -17,15 +17,25 @@ test('values keep their type, and damaged ones count as nothing', () => {
   expect(storage.get('never written')).toBeUndefined()
 })
 
-test('what the browser refuses to keep is there until the app closes, and the person is told once', () => {
-  const full = () => {
-    throw new DOMException('full', 'QuotaExceededError')
-  }
-  vi.stubGlobal('localStorage', { getItem: () => null, setItem: full, removeItem: () => {} })
+test('what the browser refuses to keep is there until the app closes, or there is room again', () => {
+  let isFull = true
+  const kept = new Map<string, string>()
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem(key: string, text: string) {
+      if (isFull) throw new DOMException('full', 'QuotaExceededError')
+      kept.set(key, text)
+    },
+    removeItem: (key: string) => kept.delete(key),
+  })
   storage.set('answers', [1])
   storage.set('answers', [1, 2])
   expect(storage.get('answers')).toEqual([1, 2])
-  expect(overlays.modals).toHaveLength(1)
+  expect(overlays.modals, 'the person is told once').toHaveLength(1)
+
+  isFull = false
+  storage.remove('something large')
+  expect(kept.get('answers')).toBe('[1,2]')
   storage.remove('answers')
   expect(storage.get('answers')).toBeUndefined()
 })

@@ -77,6 +77,8 @@ export const storage = {
     } catch {
       // nothing was kept there either
     }
+    // By now there may be room for what was refused.
+    for (const [waiting, text] of refused) this.setText(waiting, text)
   },
 }
 
