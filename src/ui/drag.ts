@@ -15,6 +15,7 @@ export function useDrag(
   /** Where the finger came down, until it is known to go up or down the page. */
   let from: { x: number; y: number } | undefined
   let dragging = false
+  let hasDragged = false
   /** How far the element is out of its place, in px, and how fast it moves. */
   let offset = 0
   let speed = 0
@@ -56,6 +57,7 @@ export function useDrag(
 
     listeners: {
       pointerdown({ clientX: x, clientY: y, isPrimary, pointerType }: PointerEvent) {
+        hasDragged = false
         // A touch at the left edge may be the phone's back gesture.
         if (isPrimary && !(pointerType === 'touch' && x < 20)) from = { x, y }
       },
@@ -69,13 +71,18 @@ export function useDrag(
         const [across, along] = [Math.abs(x - from.x), Math.abs(y - from.y)]
         if (Math.max(across, along) < 8) return
         if (along > across) return void (from = undefined)
-        dragging = true
+        dragging = hasDragged = true
         movedAt = timeStamp
         from.x = x
         element.value!.setPointerCapture(pointerId)
       },
       pointerup: release,
       pointercancel: release,
+      /** Apple's browsers take the end of a swipe for a tap on what lies there: it would answer a question. */
+      clickCapture(event: Event) {
+        if (hasDragged) event.stopPropagation()
+        hasDragged = false
+      },
     },
   }
 }
