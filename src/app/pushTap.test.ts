@@ -1,11 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import * as pages from '@/phone/pages'
+import { session } from '@/store/session'
 import { openPushedChat } from './pushTap'
 
 const opened = vi.spyOn(pages, 'navigateTo').mockReturnValue(true)
 const tap = (notification: string) => openPushedChat(new CustomEvent('pushtap', { detail: { notification } }))
 
-beforeEach(() => void vi.useFakeTimers())
+beforeEach(() => {
+  session.start({ id: 1, token: 'a' })
+  vi.useFakeTimers()
+})
 afterEach(() => void vi.useRealTimers())
 
 test('a tapped notification opens its chat two seconds later', () => {

@@ -1,5 +1,7 @@
 import { openChat, type OfflinePushEntity } from '@/areas/chat'
 import { dropQuestions } from '@/phone/overlays'
+import { session } from '@/store/session'
+import { openSignIn } from '@/store/signIn'
 
 declare global {
   interface WindowEventMap {
@@ -15,7 +17,8 @@ export function openPushedChat({ detail }: WindowEventMap['pushtap']): void {
   const { type, id, name } = entity
   setTimeout(() => {
     dropQuestions()
-    if (type === 'single') openChat(type, id)
+    if (!session.token) openSignIn()
+    else if (type === 'single') openChat(type, id)
     else openChat('group', id, name)
   }, 2000)
 }
