@@ -1,6 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, nextTick, type App } from 'vue'
-import { messaging, MessagingFailure, type ImMessage, type MessagePage } from '@/phone/outside/messaging'
+import {
+  messaging,
+  MessagingFailure,
+  refused,
+  type ImMessage,
+  type MessagePage,
+} from '@/phone/outside/messaging'
 import { events } from '@/phone/outside/messaging/connection'
 import { overlays } from '@/phone/overlays'
 import { Page, pageKey } from '@/phone/pages/page'
@@ -278,18 +284,19 @@ test('nobody gets what is deleted before it is known to have arrived', async () 
   await settle()
   expect(recalled()).toEqual([own.ID])
 
-  // Its reply is lost, and so is the one to its recall: the service is asked again.
+  // Its reply is lost, and so is the one to its recall; then the service is busy. It is asked until it has answered.
   sendMessage.mockRejectedValueOnce(new MessagingFailure(0, ''))
   answer([])
   await chat.send({ type: 'TIMTextElem', payload: { text: 'c' } })
   const { message: lost } = chat.rows.value.at(-1)!
   recall.mockRejectedValueOnce(new MessagingFailure(0, ''))
+  recall.mockRejectedValueOnce(new MessagingFailure(refused, '系统繁忙'))
   chat.callOff(lost)
   answer([lost])
   await chat.newest.load()
   expect(chat.rows.value.filter(({ content }) => content)).toEqual([])
-  await settle()
-  expect(recalled()).toEqual([own.ID, lost.ID, lost.ID])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(recalled()).toEqual([own.ID, lost.ID, lost.ID, lost.ID])
 })
 
 test('texts that were not sent outlive the app, for their person only', async () => {

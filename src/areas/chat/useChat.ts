@@ -13,11 +13,12 @@ import { session } from '@/store/session'
 import { shownContent } from './contents'
 import { kinds } from './kinds'
 import { conversationOf, type ChatKindName } from './openChat'
-import { outbox, type Unsent } from './outbox'
+import { outbox } from './outbox'
 import { ownMessage } from './ownMessage'
 import { pushInfo } from './pushInfo'
 import { keepSame, rowsOf, type Row } from './rowsOf'
 import { useImLoaded } from './useImLoaded'
+import type { Unsent } from './unsentList'
 import { useMessages } from './useMessages'
 
 /** The chat with the group or user `id`. `title` is the name that the chat was opened with. */
@@ -49,7 +50,7 @@ export function useChat(name: ChatKindName, id: string, title = '') {
 
   async function deliver({ message, push }: Pick<Unsent, 'message' | 'push'>): Promise<void> {
     try {
-      await box.send(message, push)
+      await box.send(message, { push })
     } catch (reason) {
       const { code, message: why } = reason as MessagingFailure
       if (!code) await newest.load() // it may have arrived all the same

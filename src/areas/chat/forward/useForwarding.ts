@@ -1,14 +1,14 @@
-import { shallowReactive, ref } from 'vue'
-import { messaging, type ImContent, type ImMessage } from '@/phone/outside/messaging'
+import { ref, shallowReactive } from 'vue'
+import type { ImContent, ImMessage } from '@/phone/outside/messaging'
 import { modal, toast } from '@/phone/overlays'
 import { outbox } from '../outbox'
 import { ownMessage } from '../ownMessage'
 import type { Target } from './targets'
 
-/** The time between two messages. */
+/** The time between two messages: all at once would be a burden to the service. */
 const gapMs = 100
 
-export type Progress = '' | '正在发送...' | '转发成功' | '转发失败'
+export type Progress = '正在发送...' | '转发成功' | '转发失败'
 
 /** Leaves out the mentions: they belong to the chat that the message comes from. */
 function contentOf({ type, payload }: ImMessage): ImContent {
@@ -22,21 +22,13 @@ export function useForwarding() {
 
   function forward(message: ImMessage, targets: readonly Target[]): void {
     const box = outbox()
-    const sender = messaging.userID
-    const all = targets.map(({ name }) => shallowReactive({ name, progress: '' as Progress }))
-    deliveries.value = all
-    targets.forEach(({ kind, id }, place) => {
-      const delivery = all[place]!
-      setTimeout(async () => {
-        if (messaging.userID !== sender) return // somebody else has signed in
-        delivery.progress = '正在发送...'
-        try {
-          await box.send(ownMessage(kind, id, contentOf(message)))
-          delivery.progress = '转发成功'
-        } catch {
-          delivery.progress = '转发失败'
-        }
-      }, place * gapMs)
+    deliveries.value = targets.map(({ kind, id, name }, place) => {
+      const delivery = shallowReactive({ name, progress: '正在发送...' as Progress })
+      box.send(ownMessage(kind, id, contentOf(message)), { afterMs: place * gapMs }).then(
+        () => (delivery.progress = '转发成功'),
+        () => (delivery.progress = '转发失败'),
+      )
+      return delivery
     })
   }
 
