@@ -5,6 +5,7 @@ import { failed, isDone, type Reply, type ReplyEnvelope } from '@/request'
 import { changed } from '@/store/changes'
 import { session } from '@/store/session'
 import { atWork } from '@/ui/atWork'
+import { once } from '@/utils/once'
 import { sameId } from '@/utils/sameId'
 import { chapterAnswers } from '../answerCache'
 import type { Kind } from './kinds'
@@ -72,14 +73,14 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
       if (await setMark(question, 'collect', wanted, send)) question.collect_status = wanted
     }),
 
-    /** The mark changes at once, and back when the service doesn't agree. */
-    async master(): Promise<void> {
+    /** The mark changes at once, and back when the service doesn't agree. Of two requests the later could arrive first. */
+    master: once(async () => {
       const question = slots.current.value!
       const wanted = (question.grasp_status = flip(question.grasp_status))
       const send = () => master({ ...about(question), chapter_id: info.value?.id })
       if (!(await setMark(question, 'grasp', wanted, send)))
         question.grasp_status = flip(question.grasp_status)
-    },
+    }),
 
     /** Answers whether the question has left its book. */
     async takeOut(question: QuestionItem): Promise<boolean> {
