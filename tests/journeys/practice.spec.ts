@@ -129,6 +129,8 @@ test('an exam runs against the clock, goes on where it was left, and is handed i
   await phone.start()
   await openCard(phone)
   await expect(page.getByText('共计12道，未做10道')).toBeVisible()
+  await page.getByRole('button', { name: '重做' }).click()
+  await page.getByRole('button', { name: '取消' }).click()
   await box(phone, '1').click()
   await expect(page.getByText(/^00:02:/)).toBeVisible()
   await expect(option(phone, 'A')).toHaveClass('chosen')

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { answerDrafts, type Id } from '@/areas/question'
-import { toast } from '@/phone/overlays'
+import { modal, toast } from '@/phone/overlays'
 import { navigateTo, preload, usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { catchUp } from '@/store/changes'
@@ -23,6 +23,12 @@ export interface Sheet {
   curId: Id
   result_id: Id
 }
+
+const redoExam = {
+  title: '重做',
+  content: '本次考试已作答的题目将全部清空，是否重做？',
+  accent: 'cancel',
+} as const
 
 /** The question card of one chapter: what it shows, and what a person can do with it. */
 export function useCard(book: Book) {
@@ -71,6 +77,9 @@ export function useCard(book: Book) {
     state.value = 'loaded'
   }
 
+  const isExamUnderWay = () =>
+    sheet.value?.mode === 2 && !sheet.value.isJudged && exam.answers.some(({ answer }) => answer)
+
   const isBehind = catchUp(['questions'], load)
   void load()
   void preload([book.practice.route]) // its component serves the other pages of the book as well
@@ -99,7 +108,9 @@ export function useCard(book: Book) {
       else if (sheet.value) screen(sheet.value)
     },
 
-    redo(): void {
+    async redo(): Promise<void> {
+      // Beside the filters, one tap would cost an hour's work.
+      if (isExamUnderWay() && !(await modal(redoExam))) return
       if (!sheet.value || state.value !== 'loaded') return
       const { mode, lists, drawn } = sheet.value
       const { section } = mode === 2 ? book.exam : book.practice
