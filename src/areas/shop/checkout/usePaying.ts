@@ -53,7 +53,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     keepsOrder: row.keepsOrder,
     refused: order.refused,
     proof: () => proofs[sells](id, order.lines.value[0]?.title),
-    // Whatever else of it is in doubt has not arrived with this order.
+    // An earlier order with some of the same goods may be in doubt. This one must not be taken for it.
     paid: (_, order_id) => void (order_id && requests.showsOrders([{ id: order_id, status: 1 }])),
   })
 

@@ -73,7 +73,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   /** The payment channel has been opened. */
   let isAsked = false
-  /** Nobody else pays for it, or hears of it. */
+  /** Whoever signs in meanwhile neither pays for it nor hears of it. */
   let isStillHere = whoIsHere()
 
   /** Orders and pays. `undefined` means that nobody knows whether it is paid. */
@@ -120,7 +120,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       isNew = true
       return attempt(way, what)
     })
-    // That one may have been for another version, or without the add-ons.
+    // An earlier order was paid, and not this one: it may have been for another version, or without the add-ons.
     if (!isNew && !failed(reply) && isStillHere()) toast('上次的订单已支付，本次未扣款')
     return reply
   }
