@@ -12,7 +12,7 @@ const papers = [
   { id: 58, title: '实践能力全真卷', price: '19.90' },
 ]
 
-/** The papers that were paid for. The site learns nobody's name here: the token stays in the address. */
+/** The papers that were paid for, by anybody: the token stands behind the address's "#", which browsers don't send. */
 const paidPapers = perWorld(() => new Set<number>())
 
 sells('paper', {
@@ -23,7 +23,7 @@ sells('paper', {
   give: ({ world }, id) => void paidPapers(world).add(id),
 })
 
-/** The site's script. It has the app take the payment, and gets the result back. It also shows English chapters. */
+/** The site's script. It asks the app to take the payment, and is told the result. It also shows English chapters. */
 const script = raw(`
   const isEnglish = location.hash.startsWith('#/pages/englistExam')
   document.querySelector(isEnglish ? '#papers' : '#english').hidden = true

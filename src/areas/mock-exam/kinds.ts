@@ -6,30 +6,33 @@ import { failed, type Reply } from '@/request'
 import { practiceKeeper } from './practice/keeper'
 import * as requests from './requests'
 
-/** Where the questions of a page stand, which is known when they have come. */
-function placed<Answer extends { info: { course_id: Id; chapter_id?: Id } }>(
+/**
+ * Loads questions, and remembers which course and chapter they belong to: notes, marks and reports about a question are
+ * sent with both.
+ */
+function withSubjects<Answer extends { info: { course_id: Id; chapter_id?: Id } }>(
   ask: () => Promise<Reply<Answer>>,
   chapter_id?: Id,
 ) {
-  let place: Omit<Subject, 'exam_id'> = {}
+  let origin: Omit<Subject, 'exam_id'> = {}
   return {
     async load(): Promise<Reply<Answer>> {
       const reply = await ask()
       if (failed(reply)) return reply
       const { info } = reply
-      place = { course_id: info.course_id, chapter_id: chapter_id ?? info.chapter_id }
+      origin = { course_id: info.course_id, chapter_id: chapter_id ?? info.chapter_id }
       return reply
     },
-    subjectOf: ({ id: exam_id }: QuestionItem): Subject => ({ ...place, exam_id }),
+    subjectOf: ({ id: exam_id }: QuestionItem): Subject => ({ ...origin, exam_id }),
   }
 }
 
-/** What follows a mock exam, and practice on its paper without the clock: pages of questions like the older ones. */
+/** The pages with questions that aren't an exam: its analysis, its wrong answers once more, and practice on a paper. */
 export const kinds = {
   'pages1/simulation/errAgin': {
     open: ({ exam_id = '' }) => ({
       work: `mock exam redo ${exam_id}`,
-      ...placed(() => requests.wrongInExam(exam_id)),
+      ...withSubjects(() => requests.wrongInExam(exam_id)),
       emptyText: '暂无错题',
     }),
     rule: rules.judgedOnTap,
@@ -42,7 +45,7 @@ export const kinds = {
 
   'pages1/simulation/analysis': {
     open({ exam_id = '' }) {
-      const { load, subjectOf } = placed(() => requests.examAnalysis(exam_id))
+      const { load, subjectOf } = withSubjects(() => requests.examAnalysis(exam_id))
       return {
         work: `mock exam analysis ${exam_id}`,
         load: () => withItsAnswers(load(), { countsTexts: false }),
@@ -58,7 +61,7 @@ export const kinds = {
 
   'pages1/simulation/practice': {
     open({ id = '' }) {
-      const { load, subjectOf } = placed(() => requests.practicePaper(id), id)
+      const { load, subjectOf } = withSubjects(() => requests.practicePaper(id), id)
       return {
         work: `mock exam practice ${id}`,
         async load() {

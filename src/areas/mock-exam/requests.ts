@@ -36,7 +36,7 @@ export const practiceResult = (practise_id: Id) =>
 /** `type` is 1 for a monthly paper, and 0 for a subject's. */
 export const examPaper = (id: Id, type?: string) => cm<PaperReply>(api.simulationExams, { id, type })
 
-/** An answer as a mock exam sends it: of true or false the number. */
+/** An answer as a mock exam sends it. The one to a true-or-false question is a number. */
 interface Answer {
   id: Id
   answer: string | number

@@ -21,15 +21,15 @@ export interface PaperSetInfo {
   original_price: string
 }
 
-/** A subject of a set, which is one paper, with how far the person is. The rates are in per cent. */
+/** A subject of a set, which is one paper, and how far the person is with it. The rates are in per cent. */
 export interface SubjectRow {
   id: Id
   name: string
   exam_num: number
-  /** Of practice. */
+  /** The questions that were practised. */
   exercise_num: number
   exercise_rate: number | string
-  /** Of exams. */
+  /** The questions that were answered in exams. */
   done_num: number
   done_rate: number | string
 }
@@ -50,18 +50,19 @@ export interface PartRow {
 /** What is known of a paper before somebody sits it. */
 export interface PaperSummary {
   info: {
-    /** Of the paper's set; a monthly paper has a `title` of its own. */
+    /** The title of the paper's set. A monthly paper has a `title` of its own instead. */
     course_title?: string
     title?: string
     /** The subject. */
     name: string
     total_score: number | string
     exam_minutes: number
-    /** Of the last exam, and its result. */
+    /** Of the last exam. `last_score` is the same, for the oldest pages. */
     score: number | string
     last_score?: number | string
+    /** The id of the last exam's result. */
     exam_id?: Id
-    /** How often the paper can still be sat; a subject's paper: today. */
+    /** How often a monthly paper can still be sat at all, or a subject's paper today. */
     surplus_num: number
     /** Markup that explains that number. */
     simulation_rule?: string
@@ -100,10 +101,11 @@ export interface PaperReply {
   lists: PaperPart[]
 }
 
-/** The service's copy of an exam that was left. The answers stand beside these, by the numbers of their questions. */
+/** What the service's copy of an unfinished exam has beside the answers. */
 export interface ExamProgress {
   /** The part that was being answered, from 0. */
   now_steper: number
+  /** The candidate's shift, ticket number and room. */
   play: string
   number: string
   room: string

@@ -4,7 +4,7 @@ type DayLook = 'today' | 'signed' | 'missed' | undefined
 /** The beginning of a day, in seconds, as the service counts. */
 export const startOf = (date: string) => new Date(`${date}T00:00`).getTime() / 1000
 
-/** Days are compared as whole dates. The day on which somebody joined began before they did. */
+/** The day on which somebody joined isn't missed: it began before they had joined. */
 export function lookOf(date: string, today: string, joined: number, isSigned: boolean): DayLook {
   if (date === today) return 'today'
   if (date > today || startOf(date) < joined) return undefined

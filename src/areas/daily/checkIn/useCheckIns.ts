@@ -18,7 +18,7 @@ export function useCheckIns() {
   /** How many months before the current one is shown. */
   const ago = ref(0)
   const shown = computed(() => monthBefore(current.value, ago.value)!)
-  /** Days that are checked in, by month. A month that has not come yet is missing: none of its days is missed. */
+  /** The days with a check-in, by month. Until a month is loaded it isn't in here, and none of its days counts as missed. */
   const signed = reactive(new Map<string, Set<string>>())
 
   const days = useLoaded(

@@ -5,17 +5,17 @@ import type { Invitation } from './types'
 
 declare module '@/phone/storage' {
   interface StoredValues {
-    /** A friend's link that was followed by nobody in particular. */
+    /** The friend's link that was followed while nobody was signed in. */
     invitation: Invitation
   }
 }
 
-/** Only who is signed in opens a chapter to the friend who sent the link: until then the visit is kept. */
+/** A visit opens a chapter to the friend only if the visitor is signed in. Until they are, it is kept. */
 export function keepInvitation(invitation: Invitation): void {
   if (!session.token && Number(invitation.sid)) storage.set('invitation', invitation)
 }
 
-/** Makes the visit anew for who has signed in since. Only a lost one is kept any longer. */
+/** Repeats a kept visit now that somebody is signed in. It stays kept only if there is no reply. */
 export async function sendInvitation(): Promise<void> {
   const invitation = storage.get('invitation')
   if (invitation && session.token && (await freeZone(invitation))) storage.remove('invitation')

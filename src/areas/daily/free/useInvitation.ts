@@ -4,8 +4,8 @@ import { h5Share, linkTo } from '@/ui/share'
 import type { FreeChapter, Invitation } from './types'
 
 /**
- * Chapters that are open, or that friends open by a visit: the phone's button at the top right shares the chapter that
- * was tapped last.
+ * Some chapters are locked until friends follow a link to them. The button at the top right shares the link to the locked
+ * chapter that was tapped last.
  */
 export function useInvitation(invitation: () => Invitation & { nickname?: string }) {
   const page = usePage()
@@ -19,7 +19,7 @@ export function useInvitation(invitation: () => Invitation & { nickname?: string
   })
 
   return {
-    /** Answers false for one that is still locked, which is the one to share from then on. */
+    /** Opens a chapter. If it is locked, this returns false, and the link to it is the one that is shared. */
     open({ id, course_id, status }: FreeChapter, isVideo: boolean): boolean {
       if (status === 0) {
         cid.value = id

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 
-/** A reply with what has changed here since it came. When it comes anew, it knows that itself. */
+/** A reply together with what was changed on this page since. A newer reply has these changes in it, and ends them. */
 export function amended<Reply extends object>(reply: () => Reply) {
   const changes = shallowRef<{ of: Reply; fields: Partial<Reply> }>()
   const fields = (): Partial<Reply> => (changes.value?.of === reply() ? changes.value.fields : {})

@@ -26,7 +26,7 @@ export function usePlanCalendar() {
 
   const hasFailed = ref(false)
 
-  /** A month that was asked for is still to come. */
+  /** The month that was asked for last hasn't come yet. */
   let isBehind = false
   let pickerOpened = -Infinity
   const newestPlans = latest(allPlans)

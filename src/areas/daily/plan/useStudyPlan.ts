@@ -29,7 +29,7 @@ export function useStudyPlan() {
   const chosen = ref<number>()
   const items = shallowRef<StudyPlanItem[]>([])
   /** Whether the day still holds something to do. */
-  const wanted = ref(false)
+  const hasTasks = ref(false)
 
   async function load(): Promise<void> {
     const all = await allPlans({ ym })
@@ -56,7 +56,7 @@ export function useStudyPlan() {
     }
     if (name.value === ownPlan && both.every(isEmpty)) storage.remove('curPlanName')
     items.value = itemsOf(day, ...both)
-    if (items.value.length) wanted.value = items.value.some(({ status }) => status === 0)
+    if (items.value.length) hasTasks.value = items.value.some(({ status }) => status === 0)
     return true
   }
 
@@ -65,5 +65,5 @@ export function useStudyPlan() {
     else toast(noReply)
   }
 
-  return { day, name, plans, chosen, items, wanted, load, choose }
+  return { day, name, plans, chosen, items, hasTasks, load, choose }
 }

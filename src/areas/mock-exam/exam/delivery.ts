@@ -5,7 +5,7 @@ import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
 import { examResult, handInExam, summaryOf, type HandedIn } from '../requests'
 
-/** An exam of which nobody knows whether it has arrived. */
+/** Kept while nobody knows whether an exam has arrived. */
 interface Doubt {
   /** The newest result before it was sent. */
   before: Id
@@ -16,17 +16,17 @@ interface Doubt {
 const isOtherNumber = (one: string, other: string) => one !== other && Number(one) !== Number(other)
 
 /**
- * Hands in an exam once. One may arrive although its reply gets lost, or the app is closed before, and a paper can be
- * sat only so many times. So it is not sent anew while the service has a result of it that it did not have before.
- * `monthId` names the monthly exam that has the paper.
+ * Hands in an exam exactly once, as a paper can be sat only so many times. An exam may have arrived although its reply got
+ * lost or the app was closed: the service then has a newer result than before, and the exam isn't sent again. `monthId` is
+ * the monthly exam that the paper belongs to.
  */
 export function examDelivery(id: Id, type?: string, monthId: Id = '') {
   const doubts = userRecord<Record<string, Doubt>>('mockExamsInDoubt', session.user?.id, () => ({}))
   const place = `${type} ${id}`
   const isStillHere = whoIsHere()
   const isInDoubt = () => place in doubts.value
-  /** It may have arrived: nobody has been able to tell yet, or it is known since a moment. */
-  let isOpen = isInDoubt()
+  /** The exam has arrived, or nobody has been able to tell yet. */
+  let mayHaveArrived = isInDoubt()
   /** The result of an exam that has arrived unnoticed. */
   let unnoticed: { exam_id: Id } | undefined
 
@@ -37,7 +37,7 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     return failed(reply) ? reply : (reply.info.exam_id ?? '')
   }
 
-  /** Whoever has sat an exam of its own on another phone did so with another number. */
+  /** Whether a result is that of another exam, sat on another phone: there the candidate has another number. */
   async function isOfAnother(exam_id: Id, number: string): Promise<boolean | undefined> {
     const reply = await examResult(exam_id, false)
     if (failed(reply)) return reply && false
@@ -46,14 +46,14 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
   }
 
   async function look(): Promise<void> {
-    isOpen = false
+    mayHaveArrived = false
     if (!isInDoubt()) return
     const { before, number } = doubts.value[place]!
     const exam_id = await newestResult()
-    isOpen = exam_id === undefined
+    mayHaveArrived = exam_id === undefined
     if (failed(exam_id) || sameId(exam_id, before)) return
     const isOther = await isOfAnother(exam_id, number)
-    isOpen = !isOther
+    mayHaveArrived = !isOther
     if (isOther) doubts.change(all => (all[place] = { before: exam_id, number }))
     else if (isOther === false) unnoticed = { exam_id }
   }
@@ -63,7 +63,7 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     return Boolean(unnoticed)
   }
 
-  /** Remembers what there is before anything is sent. Who refuses to tell keeps nobody from handing in. */
+  /** Remembers the newest result before the exam is sent. If the service refuses to tell it, the exam is sent all the same. */
   async function remember(number: string): Promise<boolean> {
     if (isInDoubt()) return true
     const before = await newestResult()
@@ -73,27 +73,27 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
 
   async function deliver(work: HandedIn): Promise<Reply<{ exam_id: Id }>> {
     if (await hasArrived()) return unnoticed
-    if (isOpen || !(await remember(work.admission_number))) return undefined
+    if (mayHaveArrived || !(await remember(work.admission_number))) return undefined
     const reply = await handInExam(work)
     if (reply !== undefined) return reply
     await look()
-    isOpen = true // it may still be on its way
+    mayHaveArrived = true // it may still be on its way
     return unnoticed
   }
 
   return {
-    /** Whether it had arrived before anybody knew. */
+    /** Whether an earlier attempt has arrived although its reply got lost. */
     hasArrived,
 
-    /** To be asked time and again: nobody should answer on in an exam that is over. */
-    isOver: async () => isOpen && (await hasArrived()),
+    /** Call it time and again, so that nobody goes on answering in an exam that has arrived. */
+    isOver: async () => mayHaveArrived && (await hasArrived()),
 
     async send(work: HandedIn): Promise<Reply<{ exam_id: Id }>> {
       const reply = await deliver(work)
       if (reply === undefined) return undefined
       doubts.change(all => delete all[place])
       unnoticed = undefined
-      isOpen = false
+      mayHaveArrived = false
       return reply
     },
   }

@@ -10,9 +10,9 @@ import type { ExamProgress } from '../types'
 import { inPaper, type ExamQuestion, type Paper } from './paper'
 
 /**
- * Keeps an exam that is left, in whatever way: every answer is on the phone at once, and the service has a copy for
- * another phone. Whoever comes back goes on with the time that is left, and with the seat they had. `hasArrived` tells
- * whether it was handed in before, and only the reply got lost.
+ * Keeps an exam that isn't handed in yet: every answer is on the phone at once, and the service has a copy for another
+ * phone. Whoever comes back goes on with the time that is left, and with the seat they had. `hasArrived` tells whether it
+ * was handed in earlier and only the reply got lost.
  */
 export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>, hasArrived: () => Promise<boolean>) {
   /** What had passed when this visit began, in seconds. */
@@ -21,7 +21,7 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>, hasArri
   const answered = ref(0)
   let paper: Paper
   let questions: readonly ExamQuestion[] = []
-  /** The part that was answered last. */
+  /** The part with the answer that was given last. */
   let part = 0
 
   const work = unfinishedWork(session.user?.id, 'monthExam', paperId, {
@@ -72,7 +72,8 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>, hasArri
   const keeping = keeperOf(work, { isTimed: true, at: resumeAt })
 
   const countAnswers = () => (answered.value = allAnswers().length)
-  function taken<Given extends Joined | undefined>(joined: Given): Given {
+  /** Adds the time that the exam has taken on other phones, and counts their answers. */
+  function addOthers<Given extends Joined | undefined>(joined: Given): Given {
     from.value += joined?.moreSeconds ?? 0
     countAnswers()
     return joined
@@ -84,12 +85,12 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>, hasArri
       questions = loaded as readonly ExamQuestion[]
       from.value = work.seconds
       countAnswers()
-      // The first second passes at once.
+      // The first second counts as passed at once.
       return { ...keeping.resume(loaded), seconds: from.value + 1 }
     },
     async catchUp(loaded, seconds) {
-      // What another phone has begun since is no part of an exam that is over.
-      return (await hasArrived()) ? undefined : taken(await keeping.catchUp(loaded, seconds))
+      // This exam is over. What the copy holds by now belongs to the next one, begun on another phone.
+      return (await hasArrived()) ? undefined : addOthers(await keeping.catchUp(loaded, seconds))
     },
     keep(answer, seconds) {
       keeping.keep(answer, seconds)
@@ -101,7 +102,7 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>, hasArri
       countAnswers()
     },
     async handIn(send, given) {
-      if (!(await hasArrived())) return keeping.handIn(joined => send(taken(joined)), given)
+      if (!(await hasArrived())) return keeping.handIn(joined => send(addOthers(joined)), given)
       const reply = await send()
       if (!failed(reply)) void work.end()
       return reply

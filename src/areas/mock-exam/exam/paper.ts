@@ -39,7 +39,7 @@ export function wayTo(questions: readonly ExamQuestion[], from: ExamQuestion, to
   return steps === 1 && isComplete ? 'gate' : 'closed'
 }
 
-/** The answers in the form that a mock exam is handed in with: of true or false the number. */
+/** The answers as a mock exam sends them. Those to true-or-false questions are numbers. */
 export function inPaper(questions: readonly ExamQuestion[], answers: readonly ExamAnswer[]) {
   return answers.flatMap(({ id, answer }) => {
     const question = questions.find(one => sameId(one.id, id))

@@ -47,7 +47,7 @@ export function useExam() {
   /** The share of the paper that is answered, in per cent. */
   const share = computed(() => (info.value ? (kept.answered.value / info.value.count) * 100 : 0))
   watch(share, value => {
-    // Who is asked something already, is handing in; who leaves has their last text recorded.
+    // Whoever has a dialog before them is handing in already. And for who leaves, the last text is recorded only now.
     if (value.toFixed(0) === '100' && page.seen && !page.popups.size)
       tell('本题已经是试卷的最后一题，如果您确定交卷，请点击下方“交卷”按钮结束考试')
   })
@@ -72,14 +72,14 @@ export function useExam() {
     changes: ['questions', 'chapters'],
   })
 
-  // An exam that has arrived is over, also for who never saw its result.
+  // An exam that has arrived although its reply got lost is over: the person is shown the result.
   const endIfArrived = once(async () => {
     if (loading.state.value === 'ready' && (await delivery.isOver())) await send()
   })
   watch(loading.state, endIfArrived)
   page.every(3000, endIfArrived)
 
-  /** The question behind the gate that the person stands before. */
+  /** The question in the next part that the person wants to go to, while they are asked whether to enter that part. */
   const beyond = ref<number>()
 
   function show(index: number): void {
@@ -109,7 +109,7 @@ export function useExam() {
     beyond,
     goTo,
 
-    /** Whether a number on the sheet leads nowhere, so that the sheet stays. */
+    /** Whether a number on the answer card leads nowhere, so that the card stays open. */
     skips: (index: number) =>
       wayTo(lists.value, slots.current.value as ExamQuestion, lists.value[index]!) === 'skips',
 
@@ -130,7 +130,7 @@ export function useExam() {
       toast(questions.confirm(question) ? '确认成功' : '请填写内容后再确认！')
     },
 
-    /** Who begins to hand in has given their answers: gives the numbers of the questions that are left open. */
+    /** Records what is written but not confirmed, and returns the numbers of the questions without an answer. */
     closeAnswers(): number[] {
       questions.confirmAll()
       return lists.value.flatMap(({ chooes }, index) => (chooes ? [] : [index + 1]))

@@ -3,14 +3,14 @@ import { failed, type Reply } from '@/request'
 import * as requests from '../requests'
 import type { PaperSet, SubjectsReply } from '../types'
 
-/** The sets of papers, and the subjects of one of them. Without an `info` there are none. */
+/** The sets of papers, and the subjects of one of them. Without any set there is no `info`. */
 export interface Subjects extends Partial<SubjectsReply> {
   sets: readonly PaperSet[]
   setId?: Id
   lists: SubjectsReply['lists']
 }
 
-/** What the service refuses is not there. Only no reply at all is a failure. */
+/** A refusal means that there is nothing to show. Only a lost reply is a failure. */
 const orNothing = <T extends object>(reply: Reply<T>): Partial<T> | undefined =>
   failed(reply) ? reply && {} : reply
 

@@ -5,7 +5,7 @@ import { session } from '@/store/session'
 import { sameId } from '@/utils/sameId'
 import { keepPracticeAnswer } from '../requests'
 
-/** The question after the one that was answered last, round the circle. */
+/** The question after the one that was answered last. After the last question comes the first. */
 function nextAfter(questions: readonly { id: Id }[], answers: readonly CachedAnswer[]): number {
   const last = answers.findLast(({ exam_id }) => questions.some(({ id }) => sameId(id, exam_id)))
   const at = last ? questions.findIndex(({ id }) => sameId(id, last.exam_id)) : -1
@@ -29,19 +29,19 @@ export function practiceKeeper(paperId: Id): Keeper {
   })
   const keeper = keeperOf(work, { at: nextAfter })
   /**
-   * What the service has been told is not handed in once more. Who has nothing left to answer has nothing else to hand in,
-   * though: then it is.
+   * What the service has been told already isn't handed in again. But when every question is answered (fill-in ones can't
+   * be), there would be nothing left to hand in: then all answers are.
    */
-  const ways = (questions: readonly QuestionItem[]) => {
+  const knownAnswers = (questions: readonly QuestionItem[]) => {
     const answered = new Set(work.answers.map(({ exam_id }) => String(exam_id)))
     return { isKnown: questions.some(({ id, type }) => type !== 4 && !answered.has(String(id))) }
   }
   return {
     ...keeper,
-    resume: questions => ({ ...keeper.resume(questions), ...ways(questions), besides: work.news }),
+    resume: questions => ({ ...keeper.resume(questions), ...knownAnswers(questions), besides: work.news }),
     catchUp: async (questions, seconds) => ({
       ...(await keeper.catchUp(questions, seconds)),
-      ...ways(questions),
+      ...knownAnswers(questions),
     }),
     keep(answer, seconds) {
       keeper.keep(answer, seconds)
