@@ -1,7 +1,7 @@
 import type { FriendNotesReply } from '@/areas/question'
 import type { Prepared } from '@/areas/shop'
 import type { NewComment } from '@/areas/video'
-import { api, cm, post } from '@/request'
+import { api, cm, post, type Reply } from '@/request'
 import type {
   CatalogueReply,
   ChapterReply,
@@ -16,15 +16,20 @@ export const catalogue = (id: Id) => cm<CatalogueReply>(api.courseChapter_video_
 export const lessons = (course_id: Id, chapter_id: Id) =>
   cm<ChapterReply>(api.courseChapter_video_child_v2, { course_id, chapter_id })
 
+/** Without a film there is nothing to play: `null` counts as no reply. */
+const somethingOf = async <Answer>(asking: Promise<Reply<Answer>>) => (await asking) ?? undefined
+
 /** A lesson is a "chapter" to most of the service. */
-export const video = (lesson: Id) => cm<VideoReply>(api.courseVideo_info_v2, { chapter_id: lesson })
-export const credential = (video_id: string) => cm<PlayCredential>(api.courseVideoUrl, { video_id })
+export const video = (lesson: Id) =>
+  somethingOf(cm<VideoReply>(api.courseVideo_info_v2, { chapter_id: lesson }))
+export const credential = (video_id: string) =>
+  somethingOf(cm<PlayCredential>(api.courseVideoUrl, { video_id }))
 
 /** The same for courses that cost nothing. */
 export const freeCatalogue = (id: Id) => cm<CatalogueReply>(api.freeChapter_video, { id })
 export const freeLessons = (course_id: Id, chapter_id: Id) =>
   cm<ChapterReply>(api.freeChapter_video_children, { course_id, chapter_id })
-export const freeVideo = (lesson: Id) => cm<VideoReply>(api.freeInfo, { chapter_id: lesson })
+export const freeVideo = (lesson: Id) => somethingOf(cm<VideoReply>(api.freeInfo, { chapter_id: lesson }))
 
 /** A film that is to make people want its course. */
 export const trialVideo = (cf_id: Id) => cm<TrialReply>(api.floatCourseInfo, { cf_id })

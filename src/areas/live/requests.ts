@@ -30,8 +30,9 @@ interface ReplayFilter {
 export const replays = (filter: ReplayFilter) =>
   dated(cm(api.liveV2My_lives, { ...filter, page: 1, limit: 20 }))
 
-export const playData = (live_id: number, pwd?: string) =>
-  cm<LivePlayData>(api.liveGet_play_url, { live_id, pwd })
+/** `null` counts as no reply: there is nothing to play. */
+export const playData = async (live_id: number, pwd?: string) =>
+  (await cm<LivePlayData>(api.liveGet_play_url, { live_id, pwd })) ?? undefined
 
 /** Books a class, or gives it back when it was booked. */
 export const toggleBooking = (live_id: number) =>

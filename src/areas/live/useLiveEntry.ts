@@ -23,7 +23,7 @@ export function useLiveEntry(entered: () => void = () => {}) {
   /** Tells whether the service let the user in. */
   async function enter(live: LiveItem, pwd?: string): Promise<boolean> {
     const visit = ++newest
-    const reply = (await showWork(playData(live.id, pwd))) ?? undefined
+    const reply = await showWork(playData(live.id, pwd))
     if (visit !== newest) return false
     isRefused.value = failed(reply) && Number(reply?.code) === 0
     if (!isDone(reply) || !page.onTop) return false
