@@ -8,7 +8,7 @@ interface Speed {
 /** What makes the players of the app differ. */
 export interface Player {
   speeds: readonly Speed[]
-  /** The ones for films that come as one file, where they are others. */
+  /** The speeds for films that come as one file, if they differ. */
   speedsOfFiles?: readonly Speed[]
   /** A button for the next lesson. */
   next?: boolean
@@ -25,9 +25,9 @@ export interface Player {
    * more beneath it, and doesn't fill the screen.
    */
   live?: boolean
-  /** On a phone that lies on its side it keeps off the phone's own bar, and has no strip above it. */
+  /** In full screen on a turned phone, it leaves the phone's own bar free. */
   keepsOffBar?: boolean
-  /** What it does at the end of a film; by itself it keeps the last picture. */
+  /** What it does at the end of a film. Without this, the last picture stays. */
   atEnd?: 'rewind' | 'leaveFullScreen'
 }
 

@@ -17,7 +17,7 @@ export function attach(video: HTMLVideoElement, address: string): () => void {
 
 const loadHls = () => import('hls.js/light')
 
-/** For whoever knows that a list of pieces is about to come. */
+/** Loads what plays films in pieces ahead, while the film's address is still being asked for. */
 export function getStreamsReady(): void {
   if (!document.createElement('video').canPlayType(playlist)) loadHls().catch(() => {})
 }

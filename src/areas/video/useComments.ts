@@ -30,7 +30,7 @@ export function useComments(
   let isSent = false
   /** The same as a comment. Sent once more, it keeps its moment: by that it is known if the others have it already. */
   let said: NewComment | undefined
-  /** By the number of the part: until when it is not asked for again. */
+  /** Until when each part of the film isn't asked for again, by its number. */
   let asked = new Map<number, number>()
   let before = 0
   let made = 0

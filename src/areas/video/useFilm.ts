@@ -111,7 +111,7 @@ export function useFilm(
 
   const pause = () => element.value?.pause()
 
-  /** The nearest place that may be seen, be it as a still picture. */
+  /** The nearest place that may be shown: not beyond a trial's end, and of a locked film the first picture only. */
   function within(to: number): number {
     const { locked, trial } = film.value ?? {}
     return Math.max(0, Math.min(to, duration.value || Infinity, locked ? 0 : trial || Infinity))
@@ -124,7 +124,7 @@ export function useFilm(
     else startAt = position.value
   }
 
-  /** The person goes there. */
+  /** The person has chosen this place, and the page hears of it. */
   function seek(to: number): void {
     goTo(to)
     if (!film.value?.locked) tell('jumped', position.value)
@@ -163,7 +163,7 @@ export function useFilm(
     const video = element.value
     if (!trial || !video || video.paused || video.currentTime < trial) return false
     video.pause()
-    goTo(0) // who starts it once more sees it once more
+    goTo(0) // whoever starts it again sees the trial again
     tell('trialEnded')
     return true
   }

@@ -2,7 +2,7 @@ import { onScopeDispose, ref, watch } from 'vue'
 import type { FilmEngine } from './useFilm'
 
 const doubleTapWithinMs = 250
-/** A finger that moved less has not moved. */
+/** A finger that moved no further was meant to stay where it is. */
 const stillnessPx = 3
 
 /**
@@ -20,7 +20,7 @@ export function useGestures({ film, state, position, duration, play, pause, seek
   const target = ref<number>()
   let touch: { x: number; from: number } | undefined
   const letGo = () => (touch = target.value = undefined)
-  watch(film, letGo) // what was aimed at is in the film before
+  watch(film, letGo) // it was dragging within the film before
   let taps = 0
   const checks = new Set<number>()
 

@@ -5,7 +5,7 @@ import type { Id } from '../types'
 
 /** A film on the phone, and the lesson that it belongs to. */
 export interface DownloadRow extends NativeDownloadItem, DownloadRecord {
-  /** What the page has asked for, or heard, last. */
+  /** What the person has just asked for. `status` follows with the downloader's next news. */
   nowDoStatus?: string
 }
 

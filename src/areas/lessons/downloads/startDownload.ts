@@ -9,7 +9,7 @@ import type { Id, LessonItem, LessonVideo } from '../types'
 
 const region = 'cn-shanghai'
 
-/** What the downloader wants to see before it gets a film; nothing when it can't be had. */
+/** The credential with which the downloader fetches a film; nothing when the service doesn't give one. */
 export async function vidAuth(vid: string): Promise<VidAuth | undefined> {
   const credential = await showWork(requests.credential(vid))
   return isDone(credential) ? { vid, playAuth: credential.auth, region } : undefined
@@ -21,7 +21,7 @@ export function beginDownload(auth: VidAuth): void {
   downloads.prepareVidAuth(auth)
 }
 
-/** The film of a lesson is the person's from now on. */
+/** Notes for which lesson and whom the film is on the phone: the downloader knows neither. */
 export function recordDownload(course_id: Id, lesson: LessonItem, video: LessonVideo): void {
   const { video_id: vid, name, screen_status } = video
   forgetDownload(vid)

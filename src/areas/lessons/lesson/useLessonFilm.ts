@@ -18,7 +18,7 @@ export interface Played extends FoundFilm {
   place: LessonPlace
 }
 
-/** The film that is there: it goes on where the person was, and as long as they watch. */
+/** The film on the page. It starts where the person had stopped, and gets new credentials as long as they watch. */
 export function useLessonFilm(way: Way, info: Readonly<Ref<ChapterInfo | undefined>>) {
   const page = usePage()
   const played = shallowRef<Played>()

@@ -1,7 +1,7 @@
 import { redirectTo, usePage, type Route } from '@/phone/pages'
 import type { Id } from '../types'
 
-/** Makes the page anew: the lesson that was left comes first then, unless another one is asked for. */
+/** Replaces the page by a new one. That opens with the lesson `curid`, or else with the one that was left last. */
 export function useReopen(route: Route) {
   const page = usePage()
   const { course_id, chapter_id, studyTime, total_length, node_num } = page.query

@@ -18,7 +18,7 @@ const most = () => (session.user?.teacher === 1 ? 100 : 20)
 
 const mayDelete = (role: ImGroupMember['role'] | undefined) => role === 'Owner' || role === 'Admin'
 
-/** A lively room is drawn anew a few times a second, each time with so many comments as a slow phone draws at once. */
+/** A lively room is drawn a few times a second, each time with no more new comments than a slow phone can draw. */
 const drawEveryMs = 100
 const drawnAtOnce = 10
 
@@ -52,7 +52,7 @@ export function useLiveComments(room: string | undefined, silenced: string) {
     return powers.get(userID)!
   }
 
-  /** One after the other, as they have come: who they are from has to be asked. */
+  /** Deletions are followed one after the other: for each, the service is asked whether its sender may delete. */
   let orders = Promise.resolve()
   function receive(batch: readonly ImMessage[]): void {
     gathered = [...gathered, ...batch].slice(-most())

@@ -20,7 +20,7 @@ export const boxes: readonly {
 export const upcoming = 1
 export const replays = 3
 
-/** How much of a recording was seen. More than the whole has no word. */
+/** How much of a recording was seen. The service may tell of more than the whole, which has no word. */
 export function seenOf({ view_max_length = 0, bind_video_length = 0 }: LiveItem) {
   const rate = bind_video_length ? (100 * view_max_length) / bind_video_length : 0
   const words = rate === 0 ? '未观看' : rate < 100 ? '未看完' : rate === 100 ? '已看完' : undefined
