@@ -27,8 +27,10 @@ function markNew(file) {
   const markMembers = (members, owners) => {
     for (const member of members) {
       const name = member.name?.text
-      const told = owners.map(owner => known[owner]?.[name] ?? known[owner]?.[`${name}_static`]).find(Boolean)
-      if (!isNew(told) || member.questionToken || ts.isSetAccessor(member)) continue
+      const feature = owners
+        .map(owner => known[owner]?.[name] ?? known[owner]?.[`${name}_static`])
+        .find(Boolean)
+      if (!isNew(feature) || member.questionToken || ts.isSetAccessor(member)) continue
       if (!ts.isMethodSignature(member) && plain.includes(member.type.kind))
         marks.push([member.type.getStart(tree), 'void /* '], [member.type.end, ' */'])
       else marks.push(ts.isGetAccessor(member) ? [member.type.end, ' | undefined'] : [member.name.end, '?'])

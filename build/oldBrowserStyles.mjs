@@ -32,8 +32,8 @@ for (const file of readdirSync('src', { recursive: true })) {
     ? text
     : [...text.matchAll(/<style[^>]*>(.*?)<\/style>/gs)].map(([, style]) => style).join('')
   postcss.parse(styles).walk(piece => {
-    for (const [name, told] of namesIn(piece)) {
-      if (allowed.has(name) || !isNew(told)) continue
+    for (const [name, feature] of namesIn(piece)) {
+      if (allowed.has(name) || !isNew(feature)) continue
       console.error(`src/${file}: "${name}" is unknown to the oldest browsers.`)
       process.exitCode = 1
     }
