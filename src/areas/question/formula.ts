@@ -48,15 +48,16 @@ export function piecesOf(source: string): Piece[] {
 }
 
 /**
- * Writes a text with formulas into an element. Before the renderer is there the element stays as it is, and when it
+ * Writes a text with formulas into an element. Before the renderer is there the element stays as it is, and while it
  * can't be loaded, the source stands in the formulas' place.
  */
 export function typeset(source: string, into: HTMLElement, isCurrent: () => boolean): void {
   if (!renderer) {
     void loadRenderer().then(() => {
       if (!isCurrent()) return
-      if (renderer) typeset(source, into, isCurrent)
-      else into.textContent = source
+      if (renderer) return typeset(source, into, isCurrent)
+      into.textContent = source
+      setTimeout(() => into.isConnected && isCurrent() && typeset(source, into, isCurrent), 3000)
     })
     return
   }
