@@ -11,7 +11,7 @@ function groupAsked(call: Call): Group {
   return group
 }
 
-/** The same for what only members are told. */
+/** The group that a call is about, if the user is one of its members. */
 function ownGroup(call: Call): Group {
   const group = groupAsked(call)
   if (!group.members.has(senderOf(call))) throw new Refuse('您不是该群成员', notAMember)

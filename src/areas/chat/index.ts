@@ -1,4 +1,4 @@
-import './outbox' // what was deleted on its way is taken back as soon as the app is connected
+import './outbox' // deleted messages are taken back as soon as the app is connected, whatever page is open
 
 export { assistant } from './assistant'
 export { openChat } from './openChat'

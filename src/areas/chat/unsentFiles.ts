@@ -12,7 +12,8 @@ import { inTurn } from '@/utils/inTurn'
 import { noReply } from '@/utils/texts'
 import { fileText } from './fileText'
 
-// The files of unsent messages lie on the phone's shelf: the addresses that the messages name end with the app.
+// A message names its file by an address that ends with the app. So the file itself lies on the phone's shelf until the
+// message has arrived.
 
 const nameOf = (ID: string) => `unsent ${ID}`
 
@@ -38,7 +39,7 @@ export async function withKeptFile(message: ImMessage): Promise<ImMessage> {
 export const dropFile = ({ ID }: ImMessage) =>
   void inTurn(nameOf(ID), () => shelf.remove(nameOf(ID))).catch(() => {})
 
-/** Documents are uploaded by themselves, and travel as the text that names them. Anything else stays as it is. */
+/** A document is sent as a text with its address, so it is uploaded first. Other messages stay as they are. */
 export async function asSent(message: ImMessage, signal: AbortSignal): Promise<ImMessage> {
   const { type, payload } = message
   if (type !== 'TIMFileElem' || !isOnPhone(payload.fileUrl)) return message

@@ -98,7 +98,7 @@ export function useChat(name: ChatKindName, id: string, title = '') {
       }
     },
 
-    /** Deletes a message that the person takes for unsent: nobody is to have it, though it may have arrived. */
+    /** Deletes a message for everybody. The person takes it for unsent, but it may have arrived. */
     callOff: box.callOff,
 
     /** Deletes a message for this user only. */

@@ -19,7 +19,7 @@ export function useClasses() {
     searched = typed.value.trim()
     await list.refresh()
   }
-  // An empty field stands above the whole list, whoever has emptied it.
+  // However the field was emptied, the whole list belongs below it.
   watch(typed, words => !words && searched && void reload())
   return {
     /** For `ListEnd`. */

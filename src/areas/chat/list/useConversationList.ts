@@ -24,9 +24,8 @@ export function useConversationList() {
   const filtered = computed(() => all.value.filter(filter.active.value.keeps))
   const rows = computed(() => filtered.value.filter(one => !isHidden(one)))
   const slices = computed(() => Math.ceil(rows.value.length / slice))
-  /** How often the end was reached. */
-  const turns = ref(0)
-  watch(filter.active, () => (turns.value = 0))
+  const slicesAdded = ref(0)
+  watch(filter.active, () => (slicesAdded.value = 0))
 
   const typed = ref('')
   const searched = ref('')
@@ -45,9 +44,9 @@ export function useConversationList() {
     /** The whole list is shown: there was no search, or it has found nothing. */
     isWhole: computed(() => !found.value.length),
     shown: computed(() =>
-      found.value.length ? found.value : rows.value.slice(0, (turns.value + 1) * slice),
+      found.value.length ? found.value : rows.value.slice(0, (slicesAdded.value + 1) * slice),
     ),
-    hasMore: computed(() => turns.value < slices.value),
-    more: () => turns.value < slices.value && turns.value++,
+    hasMore: computed(() => slicesAdded.value < slices.value),
+    more: () => slicesAdded.value < slices.value && slicesAdded.value++,
   }
 }

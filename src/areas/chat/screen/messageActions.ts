@@ -9,7 +9,10 @@ async function copy({ type, payload }: ImMessage): Promise<void> {
   else toast((await copyText(payload.text)) ? '内容已复制' : '复制失败')
 }
 
-/** The menu of a long press on a message. It means the message as it was then, whatever becomes of it meanwhile. */
+/**
+ * The menu of a long press on a message. One that arrives while its menu stands open is still deleted for everybody, as
+ * the person takes it for unsent.
+ */
 export function messageActions(
   { unsent, recall, remove, callOff }: ReturnType<typeof useChat>,
   forward: (message: ImMessage) => void,

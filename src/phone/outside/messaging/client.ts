@@ -97,7 +97,7 @@ export interface SendOptions {
   /** Made on the phone, so that a message whose reply was lost can be sent again: the service takes an id once. */
   ID?: string
   offlinePushInfo?: OfflinePushInfo
-  /** Calls it off. Only a message that the service is being told of by then may still arrive. */
+  /** Calls the sending off. A message that is already on its way to the service may still arrive. */
   signal?: AbortSignal
 }
 

@@ -10,7 +10,7 @@ export const tooLateInGroup = 10031
 export const tooLateSingle = 20016
 export const notOwnMessage = 20001
 export const noSuchMessage = 20012
-/** For whatever reason the service gives no code for. */
+/** The service has given no code for its reason. It may just be busy. */
 export const refused = -1
 
 /** Its code is 0 when there was no answer. */

@@ -95,7 +95,7 @@ export async function fileAt(address: string): Promise<Blob> {
   }
 }
 
-/** The same content with its file, if it has one, where `place` says. */
+/** The same content. If it has a file, `place` gives the file's new address. */
 export async function placeFile(
   content: ImContent,
   place: (address: string) => Promise<string>,

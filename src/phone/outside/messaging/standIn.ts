@@ -6,8 +6,8 @@ import type { ImMessage } from './messages'
 import { uploaded } from './sending'
 
 /**
- * By conversation: up to where it was read when the service could not be told. It hears just that when the connection is
- * back, as newer messages may have come since.
+ * Read marks that the service hasn't heard of, by conversation. They are sent again as they were: what has come since is
+ * still unread.
  */
 const lostMarks = new Map<string, { userID?: string; mark: ReturnType<typeof asOfNow> }>()
 
@@ -49,7 +49,7 @@ export const messagingStandIn: MessagingClient = {
   async sendMessage(conversationID, content, { signal, ...options } = {}) {
     const { userID } = await signedIn()
     const ready = uploaded(content, signal)
-    ready.catch(() => {}) // whoever is told of it has to wait for their turn
+    ready.catch(() => {}) // a failure is told below, when it is this message's turn
     // Pictures are uploaded together and stand as they were chosen. Texts don't wait for them.
     const message = {
       conversationID,
