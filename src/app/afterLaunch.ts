@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { takeBackDeleted } from '@/areas/chat'
 import { sendInvitation } from '@/areas/daily'
 import { completeAnswerCache } from '@/areas/practice'
 import { keepApp } from '@/phone/keptApp'
@@ -24,6 +25,7 @@ const searchPages: readonly Route[] = [
 function sendWhatWaits(): void {
   void sendInvitation()
   void sendPastSets()
+  takeBackDeleted()
 }
 
 export function startServices(): void {

@@ -1,6 +1,5 @@
-import './outbox' // deleted messages are taken back as soon as the app is connected, whatever page is open
-
 export { assistant } from './assistant'
 export { openChat } from './openChat'
 export type { OfflinePushEntity } from './kinds'
+export { takeBackDeleted } from './outbox'
 export { lastWords, useConversations } from './useConversations'

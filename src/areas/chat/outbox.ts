@@ -19,7 +19,9 @@ export function outbox(userId = session.user?.id): ReturnType<typeof openBox> {
   boxes.set(userId, box)
   return box
 }
-messaging.on('ready', () => outbox().takeBack())
+
+/** Goes on taking back what the user had deleted when the app ended, or somebody else signed in. */
+export const takeBackDeleted = () => outbox().takeBack()
 
 interface SendingOptions {
   push?: Unsent['push']
