@@ -10,9 +10,9 @@ test('what an order has none of is not told', () => {
   const off = { promotion_money: '0.00', deduction_money: '1.00', coupon_money: '0.00', deduction_score: 10 }
   const reply = { info: { ...info, ...off }, lists: [], refund: [] } as unknown as OrderReply
   expect(factsOf(reply)).toEqual([['订单编号：', '7']])
-  const labels = (isOlder: boolean) => moneyOf(reply, isOlder).map(([label]) => label)
-  expect(labels(false)).toEqual(['商品总额：', '运费：', '积分抵扣金额：', '支付积分：', '实付款：'])
-  expect(labels(true)).toEqual(['商品总额：', '运费：', '实付款：'])
+  const labels = (showsDiscounts: boolean) => moneyOf(reply, showsDiscounts).map(([label]) => label)
+  expect(labels(true)).toEqual(['商品总额：', '运费：', '积分抵扣金额：', '支付积分：', '实付款：'])
+  expect(labels(false)).toEqual(['商品总额：', '运费：', '实付款：'])
 })
 
 test.each([undefined, '{"order_no', 'null', '[]'])('an order handed over as %s is an empty one', data => {
