@@ -31,10 +31,10 @@ test('only the newest call counts, and what is shown outlives a refresh that fai
   const { data, state, isLoading, load, restart } = useLoaded(
     () => new Promise<Reply<number>>(reply => replies.push(reply)),
   )
-  void load()
+  const first = load()
   const second = load()
   replies[1]!(2)
-  await second
+  expect(await Promise.all([first, second])).toEqual([true, true])
   replies[0]!(1)
   const third = load()
   expect([state.value, isLoading.value]).toEqual(['ready', true])

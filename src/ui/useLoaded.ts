@@ -13,7 +13,7 @@ export interface Loaded<Answer = unknown> {
   state: Readonly<Ref<LoadedState>>
   /** Also while something older is still shown. */
   isLoading: Readonly<Ref<boolean>>
-  /** Loads, or loads the same anew. Answers whether it came; when a newer call overtakes it, it never does. */
+  /** Loads, or loads the same anew. Answers whether it came, or what a newer call has brought that has overtaken it. */
   load(): Promise<boolean>
   /** Loads something else, for example for another subject. The old content is removed at once. */
   restart(): Promise<boolean>
@@ -46,8 +46,16 @@ export function useLoaded<Answer>(
   const isLoading = ref(false)
   const outcome = ref<LoadedState>('loading')
   const newest = latest(ask)
+  /** Whoever waits for a load, also for one that was overtaken: a button would stay busy for ever. */
+  const waiting: ((hasCome: boolean) => void)[] = []
 
-  async function load(): Promise<boolean> {
+  function load(): Promise<boolean> {
+    void loadNewest().then(hasCome => waiting.splice(0).forEach(tell => tell(hasCome)))
+    return new Promise(tell => waiting.push(tell))
+  }
+
+  /** Never ends when a newer call overtakes it. */
+  async function loadNewest(): Promise<boolean> {
     isLoading.value = true
     // When loading anew fails, what is shown stays.
     if (data.value === undefined) outcome.value = 'failed'

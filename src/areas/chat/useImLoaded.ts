@@ -36,7 +36,9 @@ export function useImLoaded<Answer>(
     callOff()
     const isThere = await loaded.load()
     const isLost = !isThere && failure.value?.code === 0
-    if (isLost) callOff = page.later(retryAfterMs, () => isOnline() && void load())
+    if (!isLost) return isThere
+    callOff()
+    callOff = page.later(retryAfterMs, () => isOnline() && void load())
     return isThere
   }
   // Only after the page has loaded it once: until then the state is "loading", too.
