@@ -59,6 +59,16 @@ test('a class hears each other, also after a time without a network; what was no
   await choose(phone, bubble(phone, '看第三页'), '撤回')
   await phone.says('权限不足，仅管理员和群主可撤回')
 
+  for (const path of ['messaging/sendMessage', 'messaging/getMessageList']) await phone.loseReply(path)
+  await say(phone, '发错了')
+  await expect(page.getByLabel('重新发送')).toBeVisible()
+  await phone.do('cutNetwork', true)
+  await choose(phone, bubble(phone, '发错了'), '删除')
+  await expect(bubble(phone, '发错了')).toBeHidden()
+  await expect(bubble(teacher, '发错了')).toBeVisible()
+  await phone.restart()
+  await expect(bubble(teacher, '发错了'), 'nobody keeps what was deleted').toBeHidden()
+
   await teacher.page.context().close()
 })
 
