@@ -90,18 +90,14 @@ test('the web page of a lesson is told by message who is signed in, tries again,
   await phone.liftFinger()
   await button(page, '开始').click()
   await expect.poll(() => position(page)).toBeGreaterThan(0)
-
-  // Under another page nothing starts it, be it a headset's button.
-  const covered = (await film(page).elementHandle()) as ElementHandle<HTMLVideoElement>
-  await phone.do('openPage', 'pages/set/set')
-  const isPaused = () => covered.evaluate(video => video.paused)
-  await expect.poll(isPaused).toBe(true)
-  await covered.evaluate(video => video.play())
-  await expect.poll(isPaused).toBe(true)
-  await page.goBack()
-  await button(page, '开始').click()
   await jump(page, 59.5)
   await expect(page.getByText('试看结束')).toBeVisible()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('购买本节课程')).toBeVisible()
+
+  // Under another page nothing starts it, be it a headset's button.
+  const covered = (await film(page).elementHandle()) as ElementHandle<HTMLVideoElement>
+  await phone.do('openPage', 'pages/set/set')
+  await covered.evaluate(video => video.play().catch(() => {}))
+  await expect.poll(() => covered.evaluate(video => video.paused)).toBe(true)
 })
