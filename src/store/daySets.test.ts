@@ -46,6 +46,7 @@ test('a set that should have arrived on an earlier day is handed in for that day
     undefined,
     { code: 0, msg: '', data: null },
     { code: 201, msg: '请重新登录', data: null },
+    { code: 0, msg: '系统繁忙', data: null },
   ]) {
     service.mockResolvedValueOnce(reply)
     await sendPastSets()
@@ -55,7 +56,7 @@ test('a set that should have arrived on an earlier day is handed in for that day
   await sendPastSets()
   await sendPastSets()
 
-  expect(sentDays()).toEqual(Array(4).fill('2027-01-01'))
+  expect(sentDays()).toEqual(Array(5).fill('2027-01-01'))
   expect(service).toHaveBeenLastCalledWith(
     to,
     { day: '2027-01-01', exams: [{ id: 7, answer: 'B' }] },

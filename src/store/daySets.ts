@@ -17,7 +17,11 @@ interface UnsentSet {
   to: Endpoint
 }
 
-const today = () => dateFormat(new Date(), 'yyyy-MM-dd')
+const daysAgo = (days: number) => dateFormat(new Date(Date.now() - days * 86_400_000), 'yyyy-MM-dd')
+const today = () => daysAgo(0)
+/** A busy service refuses a set as well as one that doesn't want it: it is offered again on the following days. */
+const givenUpAfterDays = 7
+const isRefusal = (reply: Reply<unknown>) => failed(reply) && reply?.code === 0 && Boolean(reply.msg)
 const answersOf = (work: string) => draft<readonly CachedAnswer[]>(work, undefined, [])
 
 /** The service tells which set of today is the newest one: so it is known whether a set has arrived. */
@@ -128,11 +132,10 @@ export const sendPastSets = () =>
       const { work, day, to } = set
       const exams = answersOf(work).value.map(({ exam_id: id, answer }) => ({ id, answer }))
       const reply = await post(to, { day, exams }, { showToast: false })
-      // A refusal with a message is final; anything else is tried again later.
-      const isRefused = failed(reply) && Number(reply?.code) === 0 && Boolean(reply?.msg)
-      if (session.user?.id !== userId || (failed(reply) && !isRefused)) return
+      if (session.user?.id !== userId || (failed(reply) && !isRefusal(reply))) return
+      if (failed(reply) && day > daysAgo(givenUpAfterDays)) continue
       answersOf(work).value = []
       unsent.remove(set)
-      if (!isRefused) changed('chapters')
+      if (!failed(reply)) changed('chapters')
     }
   })
