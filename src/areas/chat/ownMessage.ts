@@ -1,6 +1,6 @@
 import { messaging, newMessageID, type ImContent, type ImMessage } from '@/phone/outside/messaging'
 import { session } from '@/store/session'
-import type { Self } from './kinds'
+import type { Self } from './chatKinds'
 import { conversationOf, type ChatKindName } from './openChat'
 
 /** A message of the user's own, to show it before it is sent. `self` is their profile in this chat. */

@@ -1,6 +1,6 @@
 import type { ImContent, OfflinePushInfo } from '@/phone/outside/messaging'
-import { pushText, shownContent } from './contents'
-import type { ChatKind, Self } from './kinds'
+import type { ChatKind, Self } from './chatKinds'
+import { pushText, shownContent } from './messageKinds'
 
 /** The notice that phones show of a message while the app is closed there. */
 export function pushInfo(

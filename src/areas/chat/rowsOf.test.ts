@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ImContent, ImMessage } from '@/phone/outside/messaging'
 import { fileText } from './fileText'
-import { kinds } from './kinds'
+import { chatKinds } from './chatKinds'
 import { rowsOf } from './rowsOf'
 
 let sent = 0
@@ -21,13 +21,13 @@ const message = (time: number, fields: Partial<ImMessage> = {}) =>
 const tip = (payload: object, fields: Partial<ImMessage> = {}) =>
   message(0, { type: 'TIMGroupTipElem', payload, ...fields } as Partial<ImMessage>)
 
-const times = (list: ImMessage[], kind = kinds.group) => rowsOf(list, kind).map(({ time }) => time)
+const times = (list: ImMessage[], kind = chatKinds.group) => rowsOf(list, kind).map(({ time }) => time)
 
 test('the time is told after three minutes of silence', () => {
   expect(times([message(0)])).toEqual([0])
   expect(times([message(0), message(179), message(359)])).toEqual([undefined, undefined, 359])
   expect(times([message(0), message(180)])).toEqual([0, 180])
-  expect(times([message(0), message(9)], kinds.single)).toEqual([0, undefined])
+  expect(times([message(0), message(9)], chatKinds.single)).toEqual([0, undefined])
   expect(times([message(0), { ...tip({ operationType: 7 }), time: 900 }])).toEqual([0, undefined])
   const unseen = message(500, { isRevoked: true })
   expect(times([message(0), unseen])).toEqual([0, undefined])
@@ -41,19 +41,19 @@ test('a message that was taken back leaves a line in a chat of two, and nothing 
     message(2, { isRevoked: true, flow: 'out' }),
     message(3),
   ]
-  const lines = (kind: typeof kinds.group) =>
+  const lines = (kind: typeof chatKinds.group) =>
     rowsOf([before, own, since], kind, new Set([since.ID])).map(({ tips, content }) => [
       tips[0]?.text,
       content,
     ])
   const [theirs, ours] = ['对方撤回了一条消息', '你撤回了一条消息']
-  expect(lines(kinds.single)).toEqual([theirs, ours, theirs].map(line => [line, undefined]))
-  expect(lines(kinds.group)).toEqual(Array(3).fill([undefined, undefined]))
+  expect(lines(chatKinds.single)).toEqual([theirs, ours, theirs].map(line => [line, undefined]))
+  expect(lines(chatKinds.group)).toEqual(Array(3).fill([undefined, undefined]))
 })
 
 test('what happens in a group is told in the middle', () => {
   const told = (one: ImMessage) => {
-    const [{ tips, content }] = rowsOf([one], kinds.group) as [ReturnType<typeof rowsOf>[0]]
+    const [{ tips, content }] = rowsOf([one], chatKinds.group) as [ReturnType<typeof rowsOf>[0]]
     expect(content).toBeUndefined()
     return tips.map(({ name = '', text, body = '' }) => name + text + body)
   }
@@ -83,7 +83,7 @@ test('what happens in a group is told in the middle', () => {
 
 test('a text of the form of a file is a file', () => {
   const shown = (text: string) =>
-    (rowsOf([message(0, { payload: { text } } as never)], kinds.group)[0]!.content as ImContent).payload
+    (rowsOf([message(0, { payload: { text } } as never)], chatKinds.group)[0]!.content as ImContent).payload
   expect(shown(fileText('课表.pdf', 'https://a.test/1'))).toEqual({
     fileName: '课表.pdf',
     fileUrl: 'https://a.test/1',

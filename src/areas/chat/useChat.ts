@@ -10,8 +10,8 @@ import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { bus } from '@/store/bus'
 import { session } from '@/store/session'
-import { shownContent } from './contents'
-import { kinds } from './kinds'
+import { chatKinds } from './chatKinds'
+import { shownContent } from './messageKinds'
 import { conversationOf, type ChatKindName } from './openChat'
 import { outbox } from './outbox'
 import { ownMessage } from './ownMessage'
@@ -23,7 +23,7 @@ import { useMessages } from './useMessages'
 
 /** The chat with the group or user `id`. `title` is the name that the chat was opened with. */
 export function useChat(name: ChatKindName, id: string, title = '') {
-  const kind = kinds[name]
+  const kind = chatKinds[name]
   const conversationID = conversationOf(name, id)
   const userId = session.user?.id
   const page = usePage()

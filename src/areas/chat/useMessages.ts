@@ -7,7 +7,7 @@ import { bus } from '@/store/bus'
 import { once } from '@/utils/once'
 import { paced } from '@/utils/paced'
 import { restBelow } from '@/utils/watchEnd'
-import type { ChatKind } from './kinds'
+import type { ChatKind } from './chatKinds'
 import { beforePage, withNew, withOlder } from './messageList'
 import { useImLoaded } from './useImLoaded'
 

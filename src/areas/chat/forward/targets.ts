@@ -1,5 +1,5 @@
 import type { ImConversation, ImGroupMember } from '@/phone/outside/messaging'
-import type { ChatKind } from '../kinds'
+import type { ChatKind } from '../chatKinds'
 import { conversationOf, type ChatKindName } from '../openChat'
 import type { ClassGroup } from '../types'
 

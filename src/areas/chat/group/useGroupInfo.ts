@@ -7,7 +7,7 @@ import {
 } from '@/phone/outside/messaging'
 import { toast } from '@/phone/overlays'
 import { once } from '@/utils/once'
-import { kinds } from '../kinds'
+import { chatKinds } from '../chatKinds'
 import { useImLoaded } from '../useImLoaded'
 import { complaints, type Person } from './people'
 
@@ -16,7 +16,7 @@ const most = 15
 
 const personOf = (member: ImGroupMember): Person => ({
   ...member,
-  name: kinds.group.nameOf({ ...member, from: member.userID }),
+  name: chatKinds.group.nameOf({ ...member, from: member.userID }),
 })
 
 /** A group's profile, the user's own membership, and the first members. */

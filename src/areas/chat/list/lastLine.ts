@@ -1,6 +1,6 @@
 import type { ImConversation, ImGroupTip } from '@/phone/outside/messaging'
 import { fileOf } from '../fileText'
-import { kinds } from '../kinds'
+import { chatKinds } from '../chatKinds'
 import { lastWords } from '../useConversations'
 
 interface Part {
@@ -15,12 +15,12 @@ export function lastLine(conversation: ImConversation): Part[] {
   const words = lastWords(conversation)
   if (type !== 'GROUP') {
     const flow = from === userProfile?.userID ? 'in' : 'out'
-    return [{ text: isRevoked ? kinds.single.recalled![flow] : words }]
+    return [{ text: isRevoked ? chatKinds.single.recalled![flow] : words }]
   }
   if (isRevoked) return []
   if (lastMessage.type === 'TIMGroupTipElem') return happened(lastMessage.payload, lastMessage.nick)
   if (lastMessage.type !== 'TIMTextElem') return [{ text: words }]
-  const said = { text: `${kinds.group.nameOf({ ...lastMessage, from })}:${words}` }
+  const said = { text: `${chatKinds.group.nameOf({ ...lastMessage, from })}:${words}` }
   const isMentioned = groupAtInfoList.length > 0 && !fileOf(messageForShow)
   return isMentioned ? [{ text: '[有人@我]', tone: 'urgent' }, said] : [said]
 }

@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import type { ImGroupProfile } from '@/phone/outside/messaging'
 import { usePage } from '@/phone/pages'
-import type { Self } from '../kinds'
+import type { Self } from '../chatKinds'
 
 const seconds = () => Date.now() / 1000
 

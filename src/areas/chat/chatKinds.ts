@@ -71,7 +71,7 @@ const outside: ChatKind['unread'] = { [notAMember]: '您不是该群成员', [no
 const silenced: ChatKind['unread'] = { ...outside, [mutedInGroup]: '您已被群主/管理员禁言' }
 
 /** What differs between the chat of a group and the one of two people. */
-export const kinds: Record<ChatKindName, ChatKind> = {
+export const chatKinds: Record<ChatKindName, ChatKind> = {
   group: {
     most: 101,
     nearEndPx: 100,

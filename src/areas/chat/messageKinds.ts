@@ -7,7 +7,7 @@ import TextBubble from './bubbles/TextBubble.vue'
 import VoiceBubble from './bubbles/VoiceBubble.vue'
 import { fileOf } from './fileText'
 
-interface ContentKind {
+interface MessageKind {
   /** Stands for the message in the list of conversations. */
   word: string
   /** The text of a notice on the phone, if it differs from `word`. */
@@ -18,8 +18,7 @@ interface ContentKind {
   isBare?: boolean
 }
 
-/** The kinds of messages. */
-export const contents: Record<ImMessageType, ContentKind> = {
+export const messageKinds: Record<ImMessageType, MessageKind> = {
   TIMTextElem: { word: '', Bubble: TextBubble },
   TIMImageElem: { word: '[图片]', Bubble: PictureBubble, isBare: true },
   TIMVideoFileElem: { word: '[视频]', Bubble: FilmBubble, isBare: true },
@@ -40,6 +39,6 @@ export function shownContent<C extends ImContent>(content: C): C | ImContent<'TI
 export function pushText(content: ImContent): string {
   const shown = shownContent(content)
   if (shown.type === 'TIMTextElem') return shown.payload.text
-  const { word, pushed = word } = contents[shown.type]
+  const { word, pushed = word } = messageKinds[shown.type]
   return pushed
 }
