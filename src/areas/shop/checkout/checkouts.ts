@@ -4,7 +4,7 @@ import { api, type Endpoint } from '@/request'
 import { exits, type Exit } from '../purchase/exits'
 import type { Way } from '../purchase/usePurchase'
 
-/** The fields of an order that the service may get. */
+/** Everything that the service can be told about an order. Each checkout lists which of it its endpoints take. */
 export interface OrderFields {
   id: number | string | undefined
   /** The ids of the ticked add-ons. */
@@ -36,13 +36,13 @@ export interface Checkout {
   ways: 'fixed' | 'offered'
   /** The count beside the button; by default the number of lines. */
   count?: 1
-  /** The endpoint for the price, and the fields that it gets beside the id. */
+  /** The endpoint for the price, and what it is sent besides the id. */
   price: Endpoint
-  asks: readonly Field[]
-  /** The endpoint that makes the order, and its fields. A payment with coins may need others. */
+  priceFields: readonly Field[]
+  /** The endpoint that makes the order, and what it is sent. A payment with coins may need other fields. */
   order: Endpoint
-  says: readonly Field[]
-  saysWithCoins?: readonly Field[]
+  orderFields: readonly Field[]
+  coinOrderFields?: readonly Field[]
   /** The endpoint that prepares the payment; left out if `order` does that, too. */
   prepare?: Endpoint
   /** A second try pays the same order, and doesn't make another. */
@@ -98,10 +98,10 @@ export const checkouts = {
     ...older,
     sells: 'course',
     price: api.coursePayment,
-    asks: ['purchase_ids'],
+    priceFields: ['purchase_ids'],
     order: api.coursePaymentAction,
-    says: ['mc_ids', 'purchase_ids', 'type', 'from'],
-    saysWithCoins: ['mc_ids', 'purchase_ids', 'type', 'from', 'payment'],
+    orderFields: ['mc_ids', 'purchase_ids', 'type', 'from'],
+    coinOrderFields: ['mc_ids', 'purchase_ids', 'type', 'from', 'payment'],
     takesPoints: true,
     next: exits.studyCentre,
   }),
@@ -109,9 +109,9 @@ export const checkouts = {
     ...older,
     sells: 'product',
     price: api.productPayment,
-    asks: ['purchase_ids', 'address_id', 'spec_id'],
+    priceFields: ['purchase_ids', 'address_id', 'spec_id'],
     order: api.productPaymentAction,
-    says: ['mc_ids', 'spec_id', 'purchase_ids', 'type', 'address_id', 'remark', 'payment', 'from'],
+    orderFields: ['mc_ids', 'spec_id', 'purchase_ids', 'type', 'address_id', 'remark', 'payment', 'from'],
     prepare: api.productOrderPay,
     delivery: olderDelivery,
     takesPoints: true,
@@ -123,10 +123,10 @@ export const checkouts = {
     ...older,
     sells: 'class',
     price: api.classesPayment,
-    asks: [],
+    priceFields: [],
     order: api.classesPayment_action,
-    says: ['address_id', 'from'],
-    saysWithCoins: ['mc_ids', 'purchase_ids', 'type', 'address_id', 'payment', 'from'],
+    orderFields: ['address_id', 'from'],
+    coinOrderFields: ['mc_ids', 'purchase_ids', 'type', 'address_id', 'payment', 'from'],
     delivery: olderDelivery,
     freight: '0',
     refusal: { title: '温馨提醒', leave: () => reLaunch('pages/study/study') },
@@ -137,9 +137,9 @@ export const checkouts = {
     ...newer,
     sells: 'product',
     price: api.thirdProductPayment,
-    asks: ['purchase_ids', 'address_id', 'spec_id'],
+    priceFields: ['purchase_ids', 'address_id', 'spec_id'],
     order: api.thirdProductPaymentAction,
-    says: ['mc_id', 'purchase_ids', 'type', 'from', 'payment', 'address_id', 'spec_id', 'sce'],
+    orderFields: ['mc_id', 'purchase_ids', 'type', 'from', 'payment', 'address_id', 'spec_id', 'sce'],
     prepare: api.thirdProductOrderPay,
     keepsOrder: true,
     delivery: newerDelivery,
@@ -151,9 +151,9 @@ export const checkouts = {
     ...newer,
     sells: 'course',
     price: api.thirdCoursePayment,
-    asks: ['purchase_ids'],
+    priceFields: ['purchase_ids'],
     order: api.thirdCoursePaymentAction,
-    says: ['mc_id', 'purchase_ids', 'type', 'from', 'payment'],
+    orderFields: ['mc_id', 'purchase_ids', 'type', 'from', 'payment'],
     couponUntil: '有效期至',
     next: exits.ownCourses,
   }),
@@ -164,19 +164,19 @@ export const checkouts = {
           ...newer,
           sells: 'course',
           price: api.thirdCoursePayment,
-          asks: ['purchase_ids'],
+          priceFields: ['purchase_ids'],
           order: api.thirdCoursePaymentAction,
-          says: ['mc_id', 'purchase_ids', 'type', 'from', 'payment', 'sce'],
-          saysWithCoins: ['mc_id', 'purchase_ids', 'type', 'from', 'payment'],
+          orderFields: ['mc_id', 'purchase_ids', 'type', 'from', 'payment', 'sce'],
+          coinOrderFields: ['mc_id', 'purchase_ids', 'type', 'from', 'payment'],
           next: exits.ownCourses,
         }
       : {
           ...newer,
           sells: 'class',
           price: api.thirdClassesPayment,
-          asks: ['purchase_ids'],
+          priceFields: ['purchase_ids'],
           order: api.thirdClassesPayment_action,
-          says: ['mc_id', 'from', 'payment', 'address_id'],
+          orderFields: ['mc_id', 'from', 'payment', 'address_id'],
           delivery: order_addr === '1' ? newerDelivery : undefined,
           next: exits.ownCourses,
         },

@@ -33,7 +33,7 @@ export function useOrder(row: Checkout) {
 
   async function ask(): Promise<Reply<CheckoutReply>> {
     await settled
-    const reply = await requests.checkout(row.price, told(row.asks), { showToast: !row.refusal })
+    const reply = await requests.checkout(row.price, fieldsOf(row.priceFields), { showToast: !row.refusal })
     if (failed(reply) && reply?.msg && row.refusal) void refuse(reply.msg, row.refusal)
     return reply
   }
@@ -53,7 +53,7 @@ export function useOrder(row: Checkout) {
   }
 
   /** The values of the named fields, as they are sent to the service. */
-  function told(names: readonly Field[], payment?: number): Partial<OrderFields> {
+  function fieldsOf(names: readonly Field[], payment?: number): Partial<OrderFields> {
     const fields: OrderFields = {
       id: (isPosted ? undefined : info.value?.id) ?? id,
       purchase_ids,
@@ -105,7 +105,7 @@ export function useOrder(row: Checkout) {
     offersPoints,
     wantsPoints,
     remark,
-    told,
+    fieldsOf,
     renew,
     refused: () => void refused(),
   }

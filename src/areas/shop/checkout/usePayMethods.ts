@@ -3,9 +3,9 @@ import { device } from '@/phone/device'
 import { useLoaded } from '@/ui/useLoaded'
 import { paymentMethods } from '../requests'
 import type { PaymentMethod, PaymentMethods } from '../types'
-import { ways } from './ways'
+import { payWays } from './payWays'
 
-const isCoins = (type?: PaymentMethod['type']) => type !== undefined && ways[type]?.way === 'coins'
+const isCoins = (type?: PaymentMethod['type']) => type !== undefined && payWays[type]?.way === 'coins'
 
 /** The ways to pay on this kind of phone, and the preselected one. */
 export function methodsOn(
@@ -15,7 +15,7 @@ export function methodsOn(
 ): { methods: PaymentMethod[]; usual?: PaymentMethod } {
   const isApple = platform === 'ios'
   const offered = (isApple ? reply?.ios_payment : reply?.android_payment) ?? []
-  const all = offered.filter(({ type }) => type in ways) // a newer app may know more of them
+  const all = offered.filter(({ type }) => type in payWays) // a newer app may know more of them
   const type = isApple ? reply?.ios_default_payment : reply?.android_default_payment
   const methods = takesCoins ? all : all.filter(method => !isCoins(method.type))
   const lacksUsual = !takesCoins && isCoins(type)

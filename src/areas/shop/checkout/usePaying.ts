@@ -14,7 +14,7 @@ import * as requests from '../requests'
 import type { Checkout, OrderFields } from './checkouts'
 import type { Order } from './useOrder'
 import { usePayMethods } from './usePayMethods'
-import { ways } from './ways'
+import { payWays } from './payWays'
 
 /** The `type` of `paymentMethods`. */
 const kinds = { course: 1, class: 2, product: 3 }
@@ -39,7 +39,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
   /** Undefined until a way to pay is chosen. */
   const way = computed(() => {
     const method = methods?.method.value
-    if (methods) return method && ways[method.type].way
+    if (methods) return method && payWays[method.type].way
     return paysWithCoins.value ? 'coins' : 'wxpay'
   })
 
@@ -78,10 +78,10 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
 
   async function payBy(by: Way): Promise<boolean | undefined> {
     if (!(await canBeSent(by))) return undefined
-    const says = (by === 'coins' && row.saysWithCoins) || row.says
+    const names = (by === 'coins' && row.coinOrderFields) || row.orderFields
     const payment = methods ? methods.method.value?.type : Number(by === 'coins')
     // The fields are read now: the order is what the page shows, whatever is loaded while it is being paid.
-    return purchase.pay(by, order.told(says, payment))
+    return purchase.pay(by, order.fieldsOf(names, payment))
   }
 
   function visitOtherShop(): void {
