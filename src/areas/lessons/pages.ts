@@ -5,7 +5,7 @@ const lessonPage = () => import('./lesson/LessonPage.vue')
 export const pages: AreaPages = {
   'pages1/video_list/video_list': page(() => import('./catalogue/CataloguePage.vue')),
   'pages1/video_list/video_look': page(lessonPage),
-  'pages1/video_list/video_look_new': page(lessonPage, { way: 'inPage' }),
+  'pages1/video_list/video_look_new': page(lessonPage, { mode: 'inPage' }),
 
   'pages1/video_list/videoDown': page(() => import('./downloads/DownloadsPage.vue')),
   'pages1/video_list/videoDownPlayer': page(() => import('./downloads/OfflinePage.vue')),

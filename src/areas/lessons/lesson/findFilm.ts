@@ -4,7 +4,7 @@ import { isDone } from '@/request'
 import { keptFilm } from '../downloads/onPhone'
 import * as requests from '../requests'
 import type { Id, LessonVideo, PlayCredential } from '../types'
-import type { Way } from './ways'
+import type { PlayMode } from './playModes'
 
 /** The film of a lesson, and where it can be had. */
 export interface FoundFilm {
@@ -31,17 +31,21 @@ export const sourceWith = ({ auth, expire_time }: PlayCredential) => {
 }
 
 /** Finds the film on the phone or in the network. `known` is called before its credential is asked for. */
-export async function findFilm(lesson: Id, way: Way, known: () => void): Promise<FoundFilm | undefined> {
+export async function findFilm(
+  lesson: Id,
+  mode: PlayMode,
+  known: () => void,
+): Promise<FoundFilm | undefined> {
   const asked = Date.now()
-  const reply = await way.asks.video(lesson)
+  const reply = await mode.asks.video(lesson)
   if (!isDone(reply)) return undefined
   known()
   const { info: video, lists } = reply
   const film = { video, definitions: lists ?? [], isKept: false, expires: Infinity, asked }
 
-  const address = way.playsDownloads ? await keptFilm(video.video_id) : undefined
+  const address = mode.playsDownloads ? await keptFilm(video.video_id) : undefined
   if (address) return { ...film, definitions: [], address, isKept: true }
-  if (!way.alwaysAsksCredential && !isEncrypted(video)) return film
+  if (!mode.alwaysAsksCredential && !isEncrypted(video)) return film
   const credential = await requests.credential(video.video_id)
   return isDone(credential) ? { ...film, ...sourceWith(credential) } : undefined
 }

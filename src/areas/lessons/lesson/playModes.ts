@@ -3,8 +3,8 @@ import { device } from '@/phone/device'
 import type { Route } from '@/phone/pages'
 import * as requests from '../requests'
 
-/** How lessons are played. */
-export interface Way {
+/** What differs between the players for lessons. People choose theirs in the settings. */
+export interface PlayMode {
   /** The page that plays so. */
   route: Route
   player: PlayerKind
@@ -42,14 +42,14 @@ export interface Way {
 }
 
 const bought = { asks: requests, counts: true }
-const look = { ...bought, route: 'pages1/video_list/video_look', tabsWait: true } as const
+const videoLook = { ...bought, route: 'pages1/video_list/video_look', tabsWait: true } as const
 
-export type WayName = 'native' | 'webPage' | 'inPage' | 'free'
+export type PlayModeName = 'native' | 'webPage' | 'inPage' | 'free'
 
-export const ways: Record<WayName, Way> = {
+export const playModes: Record<PlayModeName, PlayMode> = {
   /** "STS模式" in the settings. */
   native: {
-    ...look,
+    ...videoLook,
     player: device.iosVersion < 18 ? 'native' : 'nativeIos18',
     alwaysAsksCredential: true,
     playsDownloads: true,
@@ -57,7 +57,7 @@ export const ways: Record<WayName, Way> = {
   },
   /** "普通模式" */
   webPage: {
-    ...look,
+    ...videoLook,
     player: 'webPage',
     isWebPage: true,
     restartsSeen: true,

@@ -13,7 +13,7 @@ import { firstLesson } from './firstLesson'
 import { useLessonFilm } from './useLessonFilm'
 import { offerOf } from './useOffers'
 import { useReopen } from './useReopen'
-import type { Way } from './ways'
+import type { PlayMode } from './playModes'
 
 /** Nothing of it can be seen without buying it. */
 const isClosed = ({ lock_status, try_num }: LessonItem) => lock_status === 0 && !try_num
@@ -25,17 +25,17 @@ interface Screen {
 }
 
 /** The lessons of a chapter, and the one that is played. */
-export function useLesson(way: Way, { offer, pause }: Screen) {
+export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
   const page = usePage()
   const { course_id = '', chapter_id = '', curid } = page.query
-  const { reopen, isReopening } = useReopen(way.route)
+  const { reopen, isReopening } = useReopen(mode.route)
 
-  const chapter = useLoaded(() => way.asks.lessons(course_id, chapter_id), { leaveAfterMs: 2000 })
+  const chapter = useLoaded(() => mode.asks.lessons(course_id, chapter_id), { leaveAfterMs: 2000 })
   const info = computed(() => chapter.data.value?.info)
   const lessons = shallowRef<readonly LessonItem[]>([])
   /** The lesson that was chosen. Until its film has come, the one of the lesson before is still `played`. */
   const current = shallowRef<LessonItem>()
-  const { show, ...lessonFilm } = useLessonFilm(way, info)
+  const { show, ...lessonFilm } = useLessonFilm(mode, info)
   const { played, film } = lessonFilm
   /** The chosen lesson with its film. Notes, questions and downloads wait for it, or they would be the last one's. */
   const opened = computed(() => (played.value?.lesson === current.value ? played.value : undefined))
@@ -48,7 +48,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   let busy = false
 
   const isFromChannel = computed(() => session.user?.plat_form === 'tiktok' && !info.value?.buy_status)
-  const trial = computed(() => (isFromChannel.value ? way.channelTrial : undefined))
+  const trial = computed(() => (isFromChannel.value ? mode.channelTrial : undefined))
   const single = computed(() => (trial.value ? undefined : chapter.data.value && offerOf(chapter.data.value)))
 
   watch(chapter.data, reply => reply && begin(reply))
@@ -87,7 +87,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
   let playsEncrypted: boolean | undefined
   function needsNewPlayer(video: LessonVideo): boolean {
     playsEncrypted ??= isEncrypted(video)
-    return Boolean(way.reloadsForEncrypted) && !playsEncrypted && isEncrypted(video)
+    return Boolean(mode.reloadsForEncrypted) && !playsEncrypted && isEncrypted(video)
   }
 
   /** The service knows the lesson: the film before plays no longer while this one comes. */
@@ -95,7 +95,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
     busy = false
     if (lesson !== played.value?.lesson) pause()
   }
-  const find = latest((lesson: LessonItem) => findFilm(lesson.id, way, () => makeRoom(lesson)))
+  const find = latest((lesson: LessonItem) => findFilm(lesson.id, mode, () => makeRoom(lesson)))
 
   /** Asks for the film of the current lesson. `goesOn`: it is there already, but its address may have run out. */
   async function open(goesOn = false): Promise<void> {
@@ -171,7 +171,7 @@ export function useLesson(way: Way, { offer, pause }: Screen) {
 
     /** Answers whether a tapped tab can't open yet. If it can, no lesson can be chosen for a moment. */
     refusesTab(): boolean {
-      if (way.tabsWait && busy) return true
+      if (mode.tabsWait && busy) return true
       busy = true
       page.later(250, () => (busy = false))
       return false

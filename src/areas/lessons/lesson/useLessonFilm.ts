@@ -10,7 +10,7 @@ import type { ChapterInfo, LessonItem } from '../types'
 import { filmOf, startOf } from './film'
 import { sourceWith, type FoundFilm } from './findFilm'
 import { lessonPlace, studiedPlace, type LessonPlace } from './progress'
-import type { Way } from './ways'
+import type { PlayMode } from './playModes'
 
 /** A lesson with its film, and where the person is in it. */
 export interface Played extends FoundFilm {
@@ -19,7 +19,7 @@ export interface Played extends FoundFilm {
 }
 
 /** The film on the page. It starts where the person had stopped, and gets new credentials as long as they watch. */
-export function useLessonFilm(way: Way, info: Readonly<Ref<ChapterInfo | undefined>>) {
+export function useLessonFilm(mode: PlayMode, info: Readonly<Ref<ChapterInfo | undefined>>) {
   const page = usePage()
   const played = shallowRef<Played>()
   const film = shallowRef<Film>()
@@ -30,8 +30,8 @@ export function useLessonFilm(way: Way, info: Readonly<Ref<ChapterInfo | undefin
     void played.value?.place.tell() // it may have played on until now
     if (found.isKept !== Boolean(played.value?.isKept))
       toast(found.isKept ? '正在播放本地视频' : '已切换至在线播放', 2000)
-    const place = way.counts ? studiedPlace(lesson, found.video) : lessonPlace(lesson.id)
-    const left = startOf(found.video.view_length, lesson.view_rate, way.restartsSeen)
+    const place = mode.counts ? studiedPlace(lesson, found.video) : lessonPlace(lesson.id)
+    const left = startOf(found.video.view_length, lesson.view_rate, mode.restartsSeen)
     const start = place.start(left, found.asked)
     played.value = { ...found, lesson, place }
     isPlaying.value &&= goesOn
@@ -50,7 +50,7 @@ export function useLessonFilm(way: Way, info: Readonly<Ref<ChapterInfo | undefin
       film.value = { ...next, goesOn: true }
   })
 
-  const kept = (quality: string) => (way.keepsQuality.byName ? qualityName(quality) : quality)
+  const kept = (quality: string) => (mode.keepsQuality.byName ? qualityName(quality) : quality)
 
   page.onHide(() => void played.value?.place.tell())
 
@@ -64,14 +64,14 @@ export function useLessonFilm(way: Way, info: Readonly<Ref<ChapterInfo | undefin
       const { place, expires } = played.value!
       place.at(position)
       // A web page goes on with the credential that it began with.
-      if (!way.isWebPage && expires < Date.now()) void renew()
+      if (!mode.isWebPage && expires < Date.now()) void renew()
     },
 
     keepQuality: (quality: string) => storage.set('localQuality', kept(quality)),
 
     pickQuality(picked: string): void {
       const quality = kept(picked)
-      if (way.keepsQuality.atOnce) storage.set('localQuality', quality)
+      if (mode.keepsQuality.atOnce) storage.set('localQuality', quality)
       void pickQuality(played.value!.video, quality)
     },
   }
