@@ -19,12 +19,12 @@ interface UnsentSet {
 
 const daysAgo = (days: number) => dateFormat(new Date(Date.now() - days * 86_400_000), 'yyyy-MM-dd')
 const today = () => daysAgo(0)
-/** A busy service refuses a set as well as one that doesn't want it: it is offered again on the following days. */
+/** A refusal may only mean that the service is busy. So a refused set is sent again for some days before it is deleted. */
 const givenUpAfterDays = 7
 const isRefusal = (reply: Reply<unknown>) => failed(reply) && reply?.code === 0 && Boolean(reply.msg)
 const answersOf = (work: string) => draft<readonly CachedAnswer[]>(work, undefined, [])
 
-/** The service tells which set of today is the newest one: so it is known whether a set has arrived. */
+/** Finds the newest set that has arrived. The service tells only today's. */
 const newestOf = (day: string) =>
   oneMore(
     () => cm<{ day: string; id: number }>(api.everyBasic, {}, { ...briefly, showToast: false }),
@@ -50,7 +50,7 @@ function unsentSets() {
 const opened = new Set<UnsentSet>()
 const isOpen = (work: string) => [...opened].some(set => set.work === work)
 
-/** A set that is being handed in must not be taken for one that was left unsent. So one waits for the other. */
+/** Handing in and `sendPastSets` wait for each other: otherwise a set on its way could be sent a second time. */
 const turn = 'daily sets'
 
 /**
@@ -72,7 +72,7 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
     answers.value = []
     time.value = ''
     unsent.remove(set)
-    // Who gives the same answers once more hands in another set.
+    // Whoever gives the same answers again hands in another set, which must not be taken for this one.
     for (const lost of inDoubt(attempts)) hasSeen(`${attempts} ${lost}`, Infinity)
   }
 
@@ -90,11 +90,11 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
     forget,
 
     /**
-     * Has `send` hand the answers in, once also when the reply gets lost. What hasn't arrived stays on the phone, and
-     * `sendPastSets` will try again on a later day.
+     * Has `send` hand the answers in. They arrive once, even if a reply gets lost. What hasn't arrived stays on the phone,
+     * and `sendPastSets` tries again on a later day.
      */
     async handIn<Answer>(send: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
-      // Who has changed an answer since an attempt got lost has more to hand in.
+      // The answers are part of the name: whoever has changed one after a lost reply hands in another set.
       const attempt = `${attempts} ${JSON.stringify(answers.value)}`
       // The phone may end the app before the reply is there.
       unsent.add(set)

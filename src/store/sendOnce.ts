@@ -67,7 +67,7 @@ function openDoubt(name: string): Doubt | undefined {
 /** The answer if a look hasn't found what was sent: it got lost, and can be sent again. */
 export const notThere: Refusal = { code: 0, msg: '', data: null, requestFail: true }
 
-/** Stands for the number before sending if the service has refused to tell it. Nothing that is found later counts as new. */
+/** Stands for the number before sending if the service has refused to tell it: nothing found later counts as new then. */
 const untold = Number.MAX_SAFE_INTEGER
 
 const underWay = new Map<string, Promise<unknown>>()
@@ -104,11 +104,12 @@ export function sendOnce<Answer, Found>(
     return outcome
   }
 
-  /** What has arrived since `before` was counted: 0 if nothing has, `undefined` if nobody has said. */
+  /** What has arrived since `before` was counted: 0 if nothing has, `undefined` if nobody can say. */
   async function arrivedSince(before: number): Promise<Found | 0 | undefined> {
     const found = await look.find()
     if (!failed(found)) return numberOf(found) > before ? found : 0
-    // A busy service refuses what it tells at other times. Only one that has never told it counts as a no.
+    // The service may only be busy, so a refusal says nothing. But if it refused before sending, too, it will never tell:
+    // without a "no" the person could never send it again.
     return found && before >= untold ? 0 : undefined
   }
 
@@ -142,15 +143,15 @@ export function sendOnce<Answer, Found>(
   return sending as Promise<Reply<Answer | Found>>
 }
 
-/** What may or may not have arrived, of all names that begin with `kind`: the rest of each. */
+/** What may or may not have arrived: all names that begin with `kind`, without that word. */
 export const inDoubt = (kind: string): string[] =>
   Object.keys(doubtsOf().value)
     .filter(name => name.startsWith(`${kind} `) && openDoubt(name))
     .map(name => name.slice(kind.length + 1))
 
 /**
- * Call it when something has arrived that a look can only count, such as a gift. It is one more for all that are in doubt
- * under names of this `kind`, and proves none of them.
+ * Call it when something has arrived that a look can only count, such as a gift. Otherwise the next look for a gift whose
+ * reply got lost would find one more than before, and take that one for it.
  */
 export function provesNoOther(kind: string): void {
   doubtsOf().change(all => {
@@ -159,8 +160,8 @@ export function provesNoOther(kind: string): void {
 }
 
 /**
- * Call it when a list shows what was sent. `found` is the number or id that `oneMore` would find. The person has seen it
- * there: if they send the same again, they want another one. Answers whether that has ended a doubt.
+ * Call it when a list shows what was sent: whoever has seen it there and sends the same again wants another one. `found`
+ * is the number or id that `oneMore` would find. Answers whether it was in doubt until now.
  */
 export function hasSeen(name: string, found: number): boolean {
   const doubts = doubtsOf()

@@ -13,7 +13,7 @@ export interface Loaded<Answer = unknown> {
   state: Readonly<Ref<LoadedState>>
   /** Also while something older is still shown. */
   isLoading: Readonly<Ref<boolean>>
-  /** Loads, or loads the same anew. Answers whether it came, or what a newer call has brought that has overtaken it. */
+  /** Loads, or loads the same anew. Answers whether it has come. An overtaken call answers together with the newest. */
   load(): Promise<boolean>
   /** Loads something else, for example for another subject. The old content is removed at once. */
   restart(): Promise<boolean>
@@ -46,7 +46,7 @@ export function useLoaded<Answer>(
   const isLoading = ref(false)
   const outcome = ref<LoadedState>('loading')
   const newest = latest(ask)
-  /** Whoever waits for a load, also for one that was overtaken: a button would stay busy for ever. */
+  /** All who wait for a load. An overtaken one never ends by itself, and their buttons would stay busy for ever. */
   const waiting: ((hasCome: boolean) => void)[] = []
 
   function load(): Promise<boolean> {
@@ -54,7 +54,6 @@ export function useLoaded<Answer>(
     return new Promise(tell => waiting.push(tell))
   }
 
-  /** Never ends when a newer call overtakes it. */
   async function loadNewest(): Promise<boolean> {
     isLoading.value = true
     // When loading anew fails, what is shown stays.

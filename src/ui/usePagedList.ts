@@ -14,8 +14,8 @@ export interface PagedList<Row = unknown> {
   /** Loads the same list anew, for example when it is pulled down: its rows stay until the new ones are there. */
   refresh(): Promise<void>
   /**
-   * Loads all of its pages that are shown anew: something in them has changed, and nobody is to lose their place. A list
-   * that was never asked for waits until it is.
+   * Loads all shown pages anew, because something in them has changed. Unlike `refresh`, nobody loses their place. A list
+   * that was never asked for isn't loaded.
    */
   renew(): Promise<void>
   /** Begins another list, for example of another tab: the rows go at once, and late replies for them are ignored. */
@@ -32,8 +32,8 @@ export interface PagedList<Row = unknown> {
  *     articles.restart()
  *     page.onReachBottom(articles.more)
  *
- * `read` takes the rows out of a reply, and tells whether a further page exists. A list that is missing is there as an
- * empty one. `before` are the rows of the pages before.
+ * `read` takes the rows out of a reply, and tells whether a further page exists. Where the service sends `null` for a
+ * list, it gets an empty one. `before` are the rows of the pages before.
  */
 export function usePagedList<Answer, Row>(
   load: (page: number) => Promise<Reply<Answer>>,

@@ -15,7 +15,7 @@ const tapCountsMs = 5000
 const entryHere = () => history.state as Entry | null
 const depthHere = () => entryHere()?.depth ?? 0
 
-/** How often back has something to do before it leaves the app. */
+/** How many times the person can go back before they leave the app. */
 function wantedDepth(): number {
   const { stack } = screen
   const [first] = stack
@@ -34,8 +34,8 @@ function wantedDepth(): number {
  *
  * On a tab with nothing open the history goes to its beginning, so that the next back leaves the app.
  *
- * In most browsers a later tap makes up for the missing one. On iPhones it doesn't: there the next tap has the entries
- * made anew.
+ * Most browsers stop skipping an entry after a later tap. On iPhones only a tap before it counts: so the next tap makes the
+ * entries anew.
  */
 export function followBackButton(): void {
   let position = depthHere()
@@ -43,8 +43,8 @@ export function followBackButton(): void {
   /** Where this module has sent the history to. A busy phone may take its time to get there. */
   let target: number | undefined
   let isTravelling = false
-  let timer = 0
-  let rest = 0
+  let arrivalTimer = 0
+  let leavingTimer = 0
   let tappedAt = -Infinity
   const hasTapped = () => performance.now() - tappedAt < tapCountsMs
 
@@ -55,7 +55,7 @@ export function followBackButton(): void {
     history.go(to - position)
     if (to < position) return
     // A web page shown in the app may have cut the later entries off: then nothing happens.
-    timer = window.setTimeout(() => {
+    arrivalTimer = window.setTimeout(() => {
       isTravelling = false
       deepest = position
       follow()
@@ -63,14 +63,14 @@ export function followBackButton(): void {
   }
 
   function follow(mayAdd = hasTapped()): void {
-    clearTimeout(rest)
+    clearTimeout(leavingTimer)
     if (isTravelling) return
     const wanted = wantedDepth()
-    const full = wanted && wanted + 1
-    if (position < full && deepest >= full && !mayAdd) travel(full)
-    while (!isTravelling && position < full)
+    const withSpare = wanted && wanted + 1
+    if (position < withSpare && deepest >= withSpare && !mayAdd) travel(withSpare)
+    while (!isTravelling && position < withSpare)
       history.pushState({ depth: (deepest = ++position), isTapped: hasTapped() } satisfies Entry, '')
-    if (!wanted && position) rest = window.setTimeout(() => travel(0), 1000)
+    if (!wanted && position) leavingTimer = window.setTimeout(() => travel(0), 1000)
   }
 
   function tapped(): void {
@@ -93,7 +93,7 @@ export function followBackButton(): void {
     const steps = position - depthHere()
     position = depthHere()
     const isBack = steps > 0 && position !== target
-    clearTimeout(timer)
+    clearTimeout(arrivalTimer)
     target = undefined
     isTravelling = false
     /** By the browser's own gesture. */

@@ -46,11 +46,11 @@ export class Page {
   swipeBack = true
   /** How to close each popup that stands open on the page, the newest last: a person's way back closes it first. */
   readonly popups = shallowReactive(new Set<() => void>())
-  /** What the page is waiting for after a tap. It says so as long as there is anything. */
+  /** What the page is waiting for after a tap: `WorkSign` shows it. */
   readonly work = shallowReactive(new Set<{ title: string }>())
   /**
-   * A lost network closes every page and opens the error page, unless one says by this that it holds work, such as an
-   * exam, a film or a chat. Typing sets it by itself. Whoever leaves the page without a network takes the mark along.
+   * Without a network every page is closed and the error page opens. A page that holds work, such as an exam, a film or a
+   * chat, sets this to prevent it; typing sets it by itself.
    */
   staysOffline = false
   /** What the person has chosen here. It is added to the query when the page opens anew after a sign-in. */

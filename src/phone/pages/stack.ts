@@ -66,7 +66,7 @@ function announce(kind: Navigation): void {
 
 export function startPages(given: StackOptions): void {
   options = given
-  // Tabs are never closed: what was left for them without a network counts no longer.
+  // Tabs are never closed, and would keep the mark for ever.
   addEventListener('online', () => tabPages.forEach(page => (page.staysOffline = false)))
 }
 
@@ -84,8 +84,8 @@ export function pageCount(): number {
 }
 
 /**
- * Whether a page is open, on top or beneath, that a lost network must not close. One whose code is still on its way could
- * not say so yet, and the request that got lost is not its own.
+ * Whether a page is open, on top or beneath, that a lost network must not close. A page whose code is still loading counts
+ * as one, as it can't say so yet.
  */
 export function staysOffline(): boolean {
   return stack.some(page => page.staysOffline || !page.content.value)
@@ -137,6 +137,7 @@ function replaceStack(next: Page[], slideOut = false): void {
   const gone = stack.filter(page => !kept.has(page))
   const before = stack.at(-1)
   before?.place(false, app.foreground)
+  // Whoever leaves work without a network would otherwise meet the error page instead of the page beneath.
   if (isOffline() && gone.some(page => page.staysOffline)) next.at(-1)!.staysOffline = true
   stack.splice(0, stack.length, ...next)
   for (const page of gone.reverse()) page.close()
