@@ -10,8 +10,8 @@ export type Section = 'practice' | 'examination' | `${BookWord}${'Practice' | 'E
 /** An answer given on this phone; "" for a question that the person starts over. */
 interface GivenAnswer extends CachedAnswer {
   /**
-   * The answers that this one has replaced: the service's, and earlier ones from this phone. Should the service have
-   * another answer than these one day, it was given later, on another phone, and is the one that counts. Missing if the
+   * The answers that this one has replaced: the service's, and earlier ones from this phone. If the service ever has an
+   * answer that isn't among them, it was given later on another phone, and counts instead of this one. Missing if the
    * service's answer wasn't known at the time.
    */
   before?: string[]
@@ -64,7 +64,7 @@ export function keepSheetQuestions(userId: Id | undefined, ids: Id[]): void {
   recordOf(userId).change(record => void (record.examinationArr = ids))
 }
 
-/** Those of the questions that stood on the card. If it had as many, it had no filter. */
+/** Those of the questions that stood on the card. If all of them did, the card had no filter. */
 export function onSheet<T extends { id: Id }>(questions: T[], sheet: readonly Id[] | undefined): T[] {
   if (!sheet || sheet.length === questions.length) return questions
   const ids = new Set(sheet.map(String))
@@ -200,7 +200,7 @@ export function chapterAnswers(
       editOrBegin(entry => {
         const earlier = new Map(entry.lists.map(answer => [String(answer.exam_id), answer]))
         const others = entry.lists.filter(({ exam_id }) => !again.has(String(exam_id)))
-        // An answer from here may have arrived though the reply got lost: it has to be emptied there as well.
+        // An answer from this phone may have arrived although its reply got lost: the service has to empty it, too.
         const answered = ids.filter(id => atService.get(String(id)) || earlier.has(String(id)))
         const open = answered.map(exam_id =>
           withBefore({ exam_id, answer: '' }, earlier.get(String(exam_id))),

@@ -105,7 +105,10 @@ const daily: ResultKind = {
 type BookResult = `${BookName}${'Practice' | 'Exam'}`
 export type ResultName = BookResult | 'daily'
 
-/** Result pages that say something of their own. One more gets `{ ...bookPractice, title: … }`. */
+/**
+ * Result pages that say something of their own. For one more, such as that of the wrong questions, add
+ * `errorPractice: { ...bookPractice, title: … }`.
+ */
 const special: Partial<Record<ResultName, ResultKind>> = { chapterPractice, chapterExam, daily }
 
 export const resultKind = (name: ResultName) =>

@@ -6,7 +6,7 @@ import { forgetPicked, pickedAddress, renewPicked } from './picked'
 
 // The person's addresses. Each function answers whether the change is done, even if its reply was lost.
 
-/** The fields that the person fills in. */
+/** The fields that the person fills in. `AddressFields` shows them. */
 export const fields = ['name', 'mobile', 'province', 'city', 'district', 'address'] as const
 export type Written = Record<(typeof fields)[number], string>
 
