@@ -9,7 +9,7 @@ import { toast } from '@/phone/overlays'
 import { inTurn } from '@/utils/inTurn'
 import type { unsentList } from './unsentList'
 
-/** So long the service takes a message back. */
+/** How long after sending the service takes a message back. */
 const recallableSeconds = 120
 const askAgainMs = 5000
 

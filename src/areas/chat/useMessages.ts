@@ -47,17 +47,17 @@ export function useMessages(kind: ChatKind, conversationID: string) {
     void newest.load()
   })
 
-  /** There are seen messages that the service still counts as unread. */
-  let isSeen = false
+  /** The person has seen messages that the service still counts as unread. */
+  let isToTell = false
   function tellRead(): void {
-    if (isSeen) messaging.setMessageRead(conversationID).catch(() => (isSeen = true))
-    isSeen = false
+    if (isToTell) messaging.setMessageRead(conversationID).catch(() => (isToTell = true))
+    isToTell = false
   }
   const tellReadSoon = paced(1000, tellRead)
   /** Only while the page is seen. Otherwise the messages are marked when it is shown again. */
   function markRead(): void {
     if (!page.seen) return
-    isSeen = true
+    isToTell = true
     tellReadSoon()
   }
   page.onHide(tellRead)

@@ -6,7 +6,7 @@ import { session } from '@/store/session'
 import { handedInOf, readCopy, removeCopy, writeCopy, type CopyKind } from '../requests'
 import { forgetSimilar, unsubmitted } from '../unfinished/examCache'
 import { keeperOf, resumeAt } from '../unfinished/keeperOf'
-import { unfinishedWork } from '../unfinished/work'
+import { unfinishedWork } from '../unfinished/unfinishedWork'
 
 /** A chapter's practice or exam, which can be left and gone on with, also on another phone. */
 export function unfinished(kind: CopyKind, chapterId: Id, askedFor?: Id): Keeper {

@@ -41,8 +41,8 @@ const isEmpty = ({ lists, copy }: Kept) =>
  */
 export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id) {
   takeEarlierMarks(userId, (place, marks) => {
-    const [its = '', ...rest] = place.split(' ')
-    entryOf(userId, its as ExamSection, rest.join(' ')).change(kept => Object.assign(kept, marks))
+    const [marked = '', ...rest] = place.split(' ')
+    entryOf(userId, marked as ExamSection, rest.join(' ')).change(kept => Object.assign(kept, marks))
   })
   return entryOf(userId, section, id)
 }

@@ -1,11 +1,11 @@
 import type { CachedAnswer, Id, Keeper } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import { sameId } from '@/utils/sameId'
-import type { UnfinishedWork } from './work'
+import type { UnfinishedWork } from './unfinishedWork'
 
 type Questions = readonly { id: Id }[]
 
-interface Ways {
+interface Options {
   /** Where the person goes on, counted from 0. */
   at(questions: Questions, answers: readonly CachedAnswer[]): number
   /** It is sat against the clock. */
@@ -20,7 +20,7 @@ export function resumeAt(questions: Questions, answers: readonly CachedAnswer[],
 }
 
 /** Has a page keep its answers as unfinished work. */
-export function keeperOf(work: UnfinishedWork, { at, isTimed }: Ways) {
+export function keeperOf(work: UnfinishedWork, { at, isTimed }: Options) {
   const clock = (seconds: number) => (isTimed ? seconds : undefined)
   /** Who leaves before the questions have come has done nothing. */
   const leave = (current: unknown, seconds: number) => void (current && work.leave(clock(seconds)))

@@ -3,7 +3,7 @@ import type { ExamAnswer } from '@/areas/question'
 import { session } from '@/store/session'
 import { resumeAt } from './keeperOf'
 import { answersIn, type ProgressCopy } from './versions'
-import { unfinishedWork } from './work'
+import { unfinishedWork } from './unfinishedWork'
 
 const answer = (word: string) => ({ answer: word.charAt(0), exam_id: word.slice(1) })
 const words = (answers: readonly { answer: string; exam_id: unknown }[]) =>

@@ -22,10 +22,10 @@ interface CopyPlace {
   read(): Promise<Reply<{ lists?: ProgressCopy | null } | null>>
   /** The seconds that an exam had taken. */
   secondsIn?(copy: ProgressCopy): number
-  /** `news` are those of the answers that the copy doesn't have yet. */
-  write(answers: ExamAnswer[], seconds: number, news: ExamAnswer[]): Promise<Reply<unknown>>
+  /** `unwritten`: those of the answers that the copy doesn't have yet. */
+  write(answers: ExamAnswer[], seconds: number, unwritten: ExamAnswer[]): Promise<Reply<unknown>>
   remove(): Promise<Reply<unknown>>
-  /** A text that is another one after each hand-in, on whatever phone. */
+  /** A text that changes with each hand-in, on whatever phone. */
   handedIn(): Promise<Reply<string>>
 }
 
@@ -104,8 +104,8 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     get answers(): readonly CachedAnswer[] {
       return kept.value.lists
     },
-    /** Those that the copy doesn't have yet. */
-    get news(): readonly CachedAnswer[] {
+    /** The answers that the copy doesn't have yet. */
+    get unwritten(): readonly CachedAnswer[] {
       return newAnswers(kept.value)
     },
     /** What an exam has taken so far. */
@@ -159,28 +159,28 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     },
 
     /**
-     * Has `send` hand in all answers, also those from other phones. If the copy can't be read, nothing is sent: it may
-     * have more answers than this phone.
+     * Has `send` hand in all answers, also those from other phones. As long as the service doesn't reply, nothing is sent:
+     * the copy may have more answers than this phone.
      */
-    handIn<Answer>(clock: number | undefined, send: (more: number) => Promise<Reply<Answer>>) {
+    handIn<Answer>(clock: number | undefined, send: (moreSeconds: number) => Promise<Reply<Answer>>) {
       keepTime(clock)
       isHandingIn = true
       // If the copy is being read already, that is enough: on a network that hangs, a second try would take as long again.
       const asked = reading
       return inOrder(async (): Promise<Reply<Answer>> => {
-        const more = current ? 0 : await (asked ?? read(clock))
+        const moreSeconds = current ? 0 : await (asked ?? read(clock))
         isHandingIn = false
-        if (more === undefined || !isHere()) return failed(more) ? more : undefined
+        if (moreSeconds === undefined || !isHere()) return failed(moreSeconds) ? moreSeconds : undefined
         const sent = [...kept.value.lists]
-        const reply = await send(failed(more) ? 0 : more)
+        const reply = await send(failed(moreSeconds) ? 0 : moreSeconds)
         if (failed(reply)) return reply
         kept.change(entry => {
           const lists = notArrived(entry.lists, sent)
           Object.assign(entry, { lists, seconds: 0, unseen: lists.map(({ exam_id }) => String(exam_id)) })
         })
-        // Since this hand-in it is another text.
+        // The text has changed with this hand-in, and isn't known yet.
         current &&= { ...current, handedIn: undefined }
-        if (!failed(more)) void inOrder(write)
+        if (!failed(moreSeconds)) void inOrder(write)
         return reply
       })
     },

@@ -18,7 +18,7 @@ export interface Copy {
   answers: Readonly<Record<string, string>>
   /** The time that an exam had taken. */
   seconds: number
-  /** Another text after each hand-in, on whatever phone. Missing if the service doesn't tell it. */
+  /** A text that changes with each hand-in, on whatever phone. Missing if the service doesn't tell it. */
   handedIn?: string
 }
 
@@ -104,8 +104,8 @@ export function join(kept: Kept, now: Copy, { isHandingIn = false } = {}): Requi
   /** The answer that counts, if any. */
   function newest(id: string): string | undefined {
     const [mine, seen, there] = [here.get(id)?.answer, before.answers[id], now.answers[id]]
-    // What was handed in or taken back here may still be in the copy, and doesn't count. But if an exam's time has changed
-    // there, another phone has worked on it since, and has given the same answer again.
+    // No answer here: it was handed in or taken back, and an old copy of it doesn't count. But if the time of the exam has
+    // changed there, another phone has worked on it since, and has given the same answer again.
     if (mine === undefined) return there === seen && before.seconds === now.seconds ? undefined : there
     if (unseen.has(id)) return mine
     const isNew = mine !== seen

@@ -63,6 +63,7 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
     const last = lastStudied.within(course_id, chapter_id)?.id
     const first = firstLesson(lessons.value, current.value?.id ?? curid, last)
     if (!first) return void leaveEmpty()
+    // Accounts from the channel can try the first lesson, and the one that the chapter opens with.
     if (trial.value) lessons.value[0]!.try_num = first.lesson.try_num = trial.value
     if (current.value !== first.lesson) {
       wasLeft.value = first.wasLeft

@@ -25,9 +25,9 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
   const place = `${type} ${id}`
   const isStillHere = whoIsHere()
   const isInDoubt = () => place in doubts.value
-  /** The exam has arrived, or nobody has been able to tell yet. */
+  /** An earlier attempt has arrived, or nobody knows yet whether it has. */
   let mayHaveArrived = isInDoubt()
-  /** The result of an exam that has arrived unnoticed. */
+  /** The result of an exam that has arrived although its reply got lost. */
   let unnoticed: { exam_id: Id } | undefined
 
   async function newestResult(): Promise<Reply<Id>> {
@@ -37,12 +37,15 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     return failed(reply) ? reply : (reply.info.exam_id ?? '')
   }
 
-  /** Whether a result is that of another exam, sat on another phone: there the candidate has another number. */
+  /**
+   * Whether a result belongs to another exam, sat on another phone: the candidate has another number there. `undefined` if
+   * there was no reply.
+   */
   async function isOfAnother(exam_id: Id, number: string): Promise<boolean | undefined> {
     const reply = await examResult(exam_id, false)
-    if (failed(reply)) return reply && false
-    const { admission_number: its } = reply.info
-    return Boolean(its && number) && isOtherNumber(String(its), number)
+    if (failed(reply)) return reply ? false : undefined
+    const { admission_number } = reply.info
+    return Boolean(admission_number && number) && isOtherNumber(String(admission_number), number)
   }
 
   async function look(): Promise<void> {
@@ -85,7 +88,7 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     /** Whether an earlier attempt has arrived although its reply got lost. */
     hasArrived,
 
-    /** Call it time and again, so that nobody goes on answering in an exam that has arrived. */
+    /** Call it every few seconds, so that nobody goes on answering in an exam that has arrived. */
     isOver: async () => mayHaveArrived && (await hasArrived()),
 
     async send(work: HandedIn): Promise<Reply<{ exam_id: Id }>> {

@@ -19,9 +19,9 @@ function nextAfter(questions: readonly { id: Id }[], answers: readonly CachedAns
 export function practiceKeeper(paperId: Id): Keeper {
   const work = unfinishedWork(session.user?.id, 'practice', paperId, {
     read: () => readCopy('practice', paperId),
-    async write(_, __, news) {
+    async write(_, __, unwritten) {
       let reply: Reply<unknown>
-      for (const answer of news) if (failed((reply = await keepPracticeAnswer(paperId, answer)))) break
+      for (const answer of unwritten) if (failed((reply = await keepPracticeAnswer(paperId, answer)))) break
       return reply
     },
     remove: () => removeCopy('practice', paperId),
@@ -38,7 +38,11 @@ export function practiceKeeper(paperId: Id): Keeper {
   }
   return {
     ...keeper,
-    resume: questions => ({ ...keeper.resume(questions), ...knownAnswers(questions), besides: work.news }),
+    resume: questions => ({
+      ...keeper.resume(questions),
+      ...knownAnswers(questions),
+      besides: work.unwritten,
+    }),
     catchUp: async (questions, seconds) => ({
       ...(await keeper.catchUp(questions, seconds)),
       ...knownAnswers(questions),

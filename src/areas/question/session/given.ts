@@ -3,7 +3,7 @@ import { sameId } from '@/utils/sameId'
 import { isBegun, prepareToAnswer, restoreAnswers } from '../record'
 import type { CachedAnswer, ExamAnswer, Id, QuestionItem } from '../types'
 
-interface Ways {
+interface Options {
   /** The service has the answers already: they are shown, and not handed in once more. */
   isKnown?: boolean
   /** Short answers are shown, and not taken. */
@@ -46,7 +46,7 @@ export function givenAnswers() {
     follow(
       questions: readonly QuestionItem[],
       answers: readonly CachedAnswer[],
-      { isKnown = false, choicesOnly = false, besides = [] }: Ways = {},
+      { isKnown = false, choicesOnly = false, besides = [] }: Options = {},
     ): QuestionItem[] {
       const kept = new Map(answers.map(({ exam_id, answer }) => [String(exam_id), String(answer)]))
       const isAsKept = (question: QuestionItem) => {

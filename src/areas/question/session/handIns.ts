@@ -3,8 +3,8 @@ const underWay = new Map<string, Promise<unknown>>()
 
 export const isUnderWay = (work: string): boolean => underWay.has(work)
 
-/** Waits until nothing of this work is on its way any more, for ten seconds at most. Answers whether that is so. */
-export async function handedIn(work: string): Promise<boolean> {
+/** Waits while this work is on its way, for ten seconds at most. Answers false if it still is by then. */
+export async function waitForHandIn(work: string): Promise<boolean> {
   await Promise.race([underWay.get(work), new Promise(done => setTimeout(done, 10_000))])
   return !isUnderWay(work)
 }

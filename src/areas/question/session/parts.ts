@@ -2,7 +2,7 @@ import type { Reply } from '@/request'
 import type { CachedAnswer, ExamAnswer, Id, QuestionItem } from '../types'
 import type { Rule } from './rules'
 
-/** What is known of earlier visits. */
+/** What this phone knows of earlier visits. */
 export interface Resumed {
   answers: readonly CachedAnswer[]
   /** What an exam has taken so far. */
@@ -17,7 +17,7 @@ export interface Resumed {
   besides?: readonly CachedAnswer[]
 }
 
-/** What is known once the service has replied, with what other phones have done. */
+/** What the service adds to it: the person may have gone on with the work on another phone. */
 export interface Joined extends Omit<Resumed, 'seconds'> {
   /** The seconds that an exam has taken on other phones. */
   moreSeconds?: number
@@ -63,6 +63,6 @@ export interface SessionParts<Info> {
   choicesOnly?: boolean
   /** What is said when there is no question. */
   emptyText?: string
-  /** The list ends with its last question, in place of beginning anew. More may be added. */
+  /** After the last question the list ends; otherwise it begins again with the first. More questions may be added. */
   isOpen?: boolean
 }

@@ -62,7 +62,7 @@ export function takeAnswers(
     return true
   }
 
-  /** Nothing is chosen or written any more where something was: what was recorded of it doesn't count. */
+  /** The person has emptied their answer: what was recorded of it no longer counts. */
   function takeBack(question: QuestionItem): void {
     drafts.keep(question, '')
     Object.assign(question, { chooes: false, answerResult: '' })
@@ -81,7 +81,7 @@ export function takeAnswers(
   }
   const unconfirmed = () => (rule ? questions().filter(isUnconfirmed) : [])
 
-  /** Everything that stands chosen or written becomes an answer, also what was not confirmed one by one. */
+  /** Records whatever is chosen or written, as if the person had tapped each question's button. */
   function confirmAll(): void {
     for (const question of unconfirmed()) record(reactive(question), false)
   }
@@ -93,7 +93,7 @@ export function takeAnswers(
     takeBack,
     confirmAll,
 
-    /** Has the questions say what is kept. */
+    /** Shows the kept answers in the questions. */
     show({ answers, isKnown, besides }: Joined): void {
       if (rule) reopenDrafts(given.follow(questions(), answers, { isKnown, besides, choicesOnly }))
       else showAnswers(questions(), answers)

@@ -10,7 +10,7 @@ import { prepareToAnswer, prepareToReview } from '../record'
 import { useThreeSlots } from '../threeSlots'
 import type { QuestionItem } from '../types'
 import { useClock } from './clock'
-import { handedIn } from './handIns'
+import { waitForHandIn } from './handIns'
 import type { Joined, Resumed, SessionParts } from './parts'
 import { takeAnswers } from './takeAnswers'
 
@@ -40,8 +40,8 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   let isSettled = false
 
   const loaded = useLoaded(
-    // What is on its way from another page changes what there is to show.
-    async () => ((await handedIn(work)) ? parts.load() : undefined),
+    // Another page may still be handing in the same work, which changes the questions.
+    async () => ((await waitForHandIn(work)) ? parts.load() : undefined),
     { leaveAfterMs: 2000 },
   )
   /** The questions are there, and earlier answers in them. */
