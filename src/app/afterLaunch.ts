@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { takeBackDeleted } from '@/areas/chat'
 import { sendInvitation } from '@/areas/daily'
-import { completeAnswerCache } from '@/areas/practice'
+import { completeAnswerRecord } from '@/areas/practice'
 import { keepApp } from '@/phone/keptApp'
 import { appLife } from '@/phone/lifecycle'
 import { preload, type Route } from '@/phone/pages'
@@ -29,7 +29,7 @@ function sendWhatWaits(): void {
 }
 
 export function startServices(): void {
-  if (session.user) completeAnswerCache(session.user.id)
+  if (session.user) completeAnswerRecord(session.user.id)
   watch(() => session.token, sendWhatWaits, { immediate: true })
   addEventListener('online', sendWhatWaits)
   appLife.on('show', sendWhatWaits)

@@ -1,6 +1,6 @@
 import type { Route } from '@/phone/pages'
 import type { Endpoint } from '@/request'
-import type { Section } from './answerCache'
+import type { Section } from './answerRecord'
 import type { CardFilters } from './filterCache'
 
 /** A change on a page that its card doesn't show, so that the card needn't load again. */

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest'
-import { chapterAnswers } from './answerCache'
+import { chapterAnswers } from './chapterAnswers'
 import { books, type Book } from './books'
 import {
   boxLook,

@@ -1,6 +1,6 @@
 import { isRightAnswer, type Id } from '@/areas/question'
 import type { Route } from '@/phone/pages'
-import type { ChapterAnswers } from './answerCache'
+import type { ChapterAnswers } from './chapterAnswers'
 import type { Book } from './books'
 
 /** A question as its card shows it: a numbered box. */

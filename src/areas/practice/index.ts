@@ -1,2 +1,2 @@
-export { completeAnswerCache } from './answerCache'
+export { completeAnswerRecord } from './answerRecord'
 export { ownBooks, type OwnBook } from './books'

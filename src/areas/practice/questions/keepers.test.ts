@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { QuestionItem } from '@/areas/question'
-import { chapterAnswers } from '../answerCache'
+import { chapterAnswers } from '../chapterAnswers'
 import { dailyBasics, lookingOver, memorising, sittingExam } from './keepers'
 
 beforeEach(() => localStorage.clear())

@@ -5,7 +5,7 @@ import { daySet } from '@/store/daySets'
 import { keepAnswer } from '@/store/keptAnswers'
 import { whoIsHere } from '@/store/session'
 import { sameId } from '@/utils/sameId'
-import type { ChapterAnswers } from '../answerCache'
+import type { ChapterAnswers } from '../chapterAnswers'
 import type { Book } from '../books'
 import { loadCard } from '../cards/requests'
 

@@ -1,7 +1,7 @@
 import { rules, type QuestionType, type Rule } from '@/areas/question'
 import type { Route } from '@/phone/pages'
 import { api } from '@/request'
-import type { Section } from '../answerCache'
+import type { Section } from '../answerRecord'
 import { books, type Book } from '../books'
 import type { CardFilters } from '../filterCache'
 import { dailyBasics, lookingOver, memorising, practising, sittingExam, type KeeperOf } from './keepers'

@@ -12,7 +12,7 @@ import {
   type ReplyEnvelope,
 } from '@/request'
 import { oneMore, sendOnce } from '@/store/sendOnce'
-import { workOn } from '../answerCache'
+import { workOn } from '../chapterAnswers'
 import type { Book } from '../books'
 import { loadCard } from '../cards/requests'
 import type { ChapterReply, ParseReply } from '../types'

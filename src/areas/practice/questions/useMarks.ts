@@ -7,7 +7,7 @@ import { session } from '@/store/session'
 import { atWork } from '@/ui/atWork'
 import { once } from '@/utils/once'
 import { sameId } from '@/utils/sameId'
-import { chapterAnswers } from '../answerCache'
+import { chapterAnswers } from '../chapterAnswers'
 import type { Kind } from './kinds'
 import { collect, master, takeOutOfWrong, type Chapter } from './requests'
 

@@ -1,75 +1,13 @@
 import type { CachedAnswer, Id } from '@/areas/question'
-import { answersToText, forgetText, keepAnswer, notArrived } from '@/store/keptAnswers'
-import { userRecord } from '@/store/userRecord'
+import { forgetText, keepAnswer, notArrived } from '@/store/keptAnswers'
 import { sameId } from '@/utils/sameId'
-import { books, type BookWord } from './books'
-
-/** Where the unsubmitted answers of each book stand: memorising reads what practising keeps. */
-export type Section = 'practice' | 'examination' | `${BookWord}${'Practice' | 'Examination'}`
-
-/** An answer given on this phone; "" for a question that the person starts over. */
-interface GivenAnswer extends CachedAnswer {
-  /**
-   * The answers that this one has replaced: the service's, and earlier ones from this phone. If the service ever has an
-   * answer that isn't among them, it was given later on another phone, and counts instead of this one. Missing if the
-   * service's answer wasn't known at the time.
-   */
-  before?: string[]
-}
-
-/** The unsubmitted answers of one chapter. */
-interface ChapterCacheEntry {
-  /** Always text; null for the daily set, which has no chapter. */
-  chapter_id: string | null
-  /** The wrong book is worked on year by year. */
-  year?: string
-  /** The question to continue at; 0 for none. */
-  curId: Id
-  /** Older versions of the app also kept the service's answers here. */
-  lists: GivenAnswer[]
-  /** Exams only: the seconds so far. */
-  time?: number
-  /** Older versions only: the questions that were started over, and the service's answers in a book. */
-  again?: Id[]
-  temporaryLists?: CachedAnswer[]
-}
-
-type Exam3Cache = { [S in Section]?: ChapterCacheEntry[] } & { examinationArr?: Id[] }
-
-function complete(record: Exam3Cache): Exam3Cache {
-  for (const { practice, exam } of Object.values(books)) {
-    record[practice.section] ??= []
-    record[exam.section] ??= []
-  }
-  return record
-}
-
-const recordOf = (userId?: Id) => userRecord('exam3Cache', userId, () => complete({}), answersToText)
-
-/** To be called when the app starts: an older version may have kept fewer sections. */
-export function completeAnswerCache(userId: Id): void {
-  recordOf(userId).change(complete)
-}
-
-/**
- * The questions on the card that was tapped last: what its filter hides is hidden on the next page, too. None if the
- * page was opened from elsewhere, with a question that doesn't stand there.
- */
-export function sheetQuestions(userId: Id | undefined, openedWith = ''): readonly Id[] | undefined {
-  const sheet = recordOf(userId).value.examinationArr
-  return sheet?.some(id => sameId(id, openedWith)) ? sheet : undefined
-}
-
-export function keepSheetQuestions(userId: Id | undefined, ids: Id[]): void {
-  recordOf(userId).change(record => void (record.examinationArr = ids))
-}
-
-/** Those of the questions that stood on the card. If all of them did, the card had no filter. */
-export function onSheet<T extends { id: Id }>(questions: T[], sheet: readonly Id[] | undefined): T[] {
-  if (!sheet || sheet.length === questions.length) return questions
-  const ids = new Set(sheet.map(String))
-  return questions.filter(({ id }) => ids.has(String(id)))
-}
+import {
+  answerRecord,
+  type ChapterEntry,
+  type AnswerRecord,
+  type GivenAnswer,
+  type Section,
+} from './answerRecord'
 
 /**
  * The answers that the service has, by chapter and question; "" for none. They aren't stored, as they come anew with
@@ -88,10 +26,10 @@ export function chapterAnswers(
   chapterId: Id | null,
   year?: string,
 ) {
-  const record = recordOf(userId)
-  const isMine = (entry: ChapterCacheEntry) =>
+  const record = answerRecord(userId)
+  const isMine = (entry: ChapterEntry) =>
     String(entry.chapter_id ?? null) === String(chapterId) && (entry.year ?? year) === year
-  const entryOf = (cache: Exam3Cache) => cache[section]?.find(isMine)
+  const entryOf = (cache: AnswerRecord) => cache[section]?.find(isMine)
 
   const place = [userId, section, chapterId, year].join(' ')
   const atService = serviceAnswers.get(place) ?? new Map<string, string>()
@@ -99,11 +37,11 @@ export function chapterAnswers(
   let isUpToDate = false
 
   /** Without an entry there is nothing to change. */
-  function edit(change: (entry: ChapterCacheEntry) => void): void {
+  function edit(change: (entry: ChapterEntry) => void): void {
     if (entryOf(record.value)) editOrBegin(change)
   }
 
-  function editOrBegin(change: (entry: ChapterCacheEntry) => void): void {
+  function editOrBegin(change: (entry: ChapterEntry) => void): void {
     record.change(cache => {
       let entry = entryOf(cache)
       if (!entry) {
@@ -128,7 +66,7 @@ export function chapterAnswers(
   }
 
   return {
-    get entry(): Readonly<ChapterCacheEntry> | undefined {
+    get entry(): Readonly<ChapterEntry> | undefined {
       return entryOf(record.value)
     },
 

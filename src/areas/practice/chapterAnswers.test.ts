@@ -1,11 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest'
-import {
-  chapterAnswers,
-  completeAnswerCache,
-  keepSheetQuestions,
-  onSheet,
-  sheetQuestions,
-} from './answerCache'
+import { completeAnswerRecord } from './answerRecord'
+import { chapterAnswers } from './chapterAnswers'
+import { keepSheetQuestions, onSheet, sheetQuestions } from './sheetQuestions'
 
 beforeEach(() => localStorage.clear())
 
@@ -182,7 +178,7 @@ test('the start of the app completes an older record and keeps what is in it', (
     'exam3Cache1',
     JSON.stringify({ practice: [{ chapter_id: '1', curId: 0, lists: [] }] }),
   )
-  completeAnswerCache(1)
+  completeAnswerRecord(1)
   expect(stored().noteExamination).toEqual([])
   expect(stored().practice).toHaveLength(1)
 })
