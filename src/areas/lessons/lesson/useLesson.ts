@@ -163,7 +163,8 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
     isFromChannel,
     choose,
     next,
-    reopen,
+    /** After a purchase, with the lesson that was for sale. */
+    reopen: (lesson = current.value!) => reopen(500, lesson.id),
 
     /** Asks for a film that is missing or has failed. */
     retry(): void {

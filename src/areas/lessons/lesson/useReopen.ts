@@ -1,7 +1,7 @@
 import { redirectTo, usePage, type Route } from '@/phone/pages'
 import type { Id } from '../types'
 
-/** Replaces the page by a new one. That opens with the lesson `curid`, or else with the one that was left last. */
+/** Replaces the page by a new one, which opens with the lesson `curid`. */
 export function useReopen(route: Route) {
   const page = usePage()
   const { course_id, chapter_id, studyTime, total_length, node_num } = page.query
@@ -12,7 +12,7 @@ export function useReopen(route: Route) {
     /** Whether the new page is on its way: this one loads nothing any more. */
     isReopening: () => isUnderWay,
 
-    reopen(waitMs = 500, curid?: Id): void {
+    reopen(waitMs: number, curid: Id): void {
       isUnderWay = true
       const replace = () => {
         if (page.onTop) redirectTo(route, { ...query, curid })
