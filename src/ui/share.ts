@@ -41,7 +41,7 @@ export function h5Share(imageUrl: string, title: string, summary: string, href: 
 async function offer(content: string, page: SharedPage, imageUrl: string): Promise<void> {
   const picture = compressImage(imageUrl) // while the person reads
   if (!(await modal({ title: '微信分享', content }))) return
-  if ((await shareWebPage({ ...page, picture: await picture })) === 'failed') toast('分享失败')
+  if ((await shareWebPage({ ...page, picture })) === 'failed') toast('分享失败')
 }
 
 /** A copy small enough for a shared link. Without one the link goes without a picture. */

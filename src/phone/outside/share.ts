@@ -7,8 +7,11 @@ export interface SharedPage {
   href: string
   title: string
   summary: string
-  /** A small picture, or the address of one. */
-  picture?: Blob | string
+  /**
+   * A small picture, or the address of one. It may still be loading: only a channel that sends it waits for it, as
+   * iPhones allow sharing no later than a few seconds after the tap.
+   */
+  picture?: Promise<Blob | undefined> | string
 }
 
 /**
