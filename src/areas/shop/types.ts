@@ -256,6 +256,7 @@ export interface Payment {
 
 /** 1 WeChat, 2 Alipay, 3 coins, 4 a shop on the web. */
 export interface PaymentMethod {
+  /** `payWays` says which is which. */
   type: 1 | 2 | 3 | 4
   name: string
 }
