@@ -254,9 +254,8 @@ export interface Payment {
   order_no: string
 }
 
-/** 1 WeChat, 2 Alipay, 3 coins, 4 a shop on the web. */
+/** 1 WeChat, 2 Alipay, 3 coins, 4 a shop on the web: `payWays` says what the app does with each. */
 export interface PaymentMethod {
-  /** `payWays` says which is which. */
   type: 1 | 2 | 3 | 4
   name: string
 }

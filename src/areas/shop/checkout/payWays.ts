@@ -1,7 +1,7 @@
 import type { Way } from '../purchase/usePurchase'
 import type { PaymentMethod } from '../types'
 
-/** The ways to pay, by the numbers that the service has for them. 4 opens a shop on the web. */
+/** The ways to pay, by the numbers that the service has for them. */
 export const payWays: Record<PaymentMethod['type'], { way: Way | 'otherShop'; picture: string }> = {
   1: { way: 'wxpay', picture: 'pay1' },
   2: { way: 'alipay', picture: 'pay2' },
