@@ -163,6 +163,7 @@ test('an article opens when it has been shared, or paid with points', async ({ p
   await expect(more).toBeHidden()
 
   await article.getByRole('button', { name: '静脉输液的常见反应' }).tap()
+  await phone.liftFinger()
   await more.tap()
   const checkout = phone.screen('pages1/point/pay')
   await checkout.getByRole('switch').tap()

@@ -15,7 +15,7 @@ test('an account that signs in on a second phone leaves the first', async ({ pho
 })
 
 test('a tapped notification opens its chat', async ({ phone }) => {
-  await phone.start()
+  await phone.start({ as: 'student' })
   const entity = { type: 'group', id: 8001, name: '护士资格冲刺1班' }
   await phone.do('tapNotification', { notification: JSON.stringify({ entity }) })
   await expect(phone.screen('pages1/groupChat/groupChat')).toBeVisible()
