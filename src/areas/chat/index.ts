@@ -1,5 +1,5 @@
 export { assistant } from './assistant'
 export { openChat } from './openChat'
 export type { OfflinePushEntity } from './chatKinds'
-export { takeBackDeleted } from './outbox'
+export { removeUnsent, takeBackDeleted } from './outbox'
 export { lastWords, useConversations } from './useConversations'

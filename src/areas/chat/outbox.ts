@@ -20,6 +20,9 @@ export function outbox(userId = session.user?.id): ReturnType<typeof openBox> {
   return box
 }
 
+/** For a deleted account: nothing of theirs is sent any more, and their files leave the phone. */
+export const removeUnsent = (userId: LoginUser['id']) => outbox(userId).empty()
+
 /** Goes on taking back what the user had deleted when the app ended, or somebody else signed in. */
 export const takeBackDeleted = () => outbox().takeBack()
 
@@ -81,6 +84,11 @@ function openBox(userId: LoginUser['id'] | undefined) {
       else unsent.add({ message, state: 'calledOff' })
       underWay.get(ID)?.abort()
       takeBack()
+    },
+
+    empty(): void {
+      underWay.forEach(stop => stop.abort())
+      unsent.all.value.forEach(({ message }) => unsent.remove(message))
     },
   }
 }

@@ -10,10 +10,12 @@ import {
 import { events } from '@/phone/outside/messaging/connection'
 import { overlays } from '@/phone/overlays'
 import { Page, pageKey } from '@/phone/pages/page'
+import { shelf } from '@/phone/shelf'
 import { store } from '@/store'
 import { bus } from '@/store/bus'
 import { session } from '@/store/session'
 import type { ChatKindName } from './openChat'
+import { removeUnsent } from './outbox'
 import { useChat } from './useChat'
 
 const { connected } = vi.hoisted(() => ({ connected: vi.fn(async () => true) }))
@@ -308,4 +310,18 @@ test('texts that were not sent outlive the app, for their person only', async ()
   const { outbox } = await import('./outbox')
   expect(outbox(1).unsent.value).toMatchObject([{ state: 'failed', message: { payload: { text: 'b' } } }])
   expect(outbox(2).unsent.value).toEqual([])
+})
+
+test('who deletes the account leaves no messages that wait to be sent, nor their files', async () => {
+  answer([])
+  const chat = await open()
+  const removeFile = vi.spyOn(shelf, 'remove').mockResolvedValue(undefined)
+  sendMessage.mockReturnValue(new Promise(() => {}))
+  void chat.send({ type: 'TIMTextElem', payload: { text: 'b' } })
+  await settle()
+  const { ID } = chat.rows.value[0]!.message
+  removeUnsent(1)
+  await settle()
+  expect(chat.rows.value).toEqual([])
+  expect(removeFile).toHaveBeenCalledWith(expect.stringContaining(ID))
 })
