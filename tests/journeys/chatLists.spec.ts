@@ -76,6 +76,7 @@ test('a teacher leads a class: its notice, who may speak, and for how long one m
   await confirm.click()
   await phone.says('网络不稳定，请重试')
   await expect(notice).toHaveValue('周五改到七点')
+  await phone.loseReply('messaging/updateGroupProfile') // the class has heard of it, and must not twice
   await confirm.click()
   await expect(notice).toBeHidden()
   await expect(student.page.getByText('周五改到七点')).toBeVisible()

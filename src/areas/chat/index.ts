@@ -1,4 +1,5 @@
 export { assistant } from './assistant'
+export { changeGroup } from './group/changeGroup'
 export { openChat } from './openChat'
 export type { OfflinePushEntity } from './chatKinds'
 export { removeUnsent, takeBackDeleted } from './outbox'

@@ -94,6 +94,7 @@ export function useChat(name: ChatKindName, id: string, title = '') {
         await messaging.revokeMessage(message)
       } catch (reason) {
         const { code, message: words } = reason as MessagingFailure
+        if (recalled.has(message.ID)) return // only the reply was lost
         toast(kind.unrecalled[code] ?? words)
       }
     },

@@ -1,6 +1,7 @@
 import { ref, type Ref, type ShallowRef } from 'vue'
 import { messaging, type ImGroupMember, type ImGroupProfile } from '@/phone/outside/messaging'
 import { draft } from '@/store/drafts'
+import { changeGroup } from './changeGroup'
 
 /** A text of a group that can be changed. */
 export interface Edit {
@@ -25,7 +26,7 @@ export function groupEdits(
   self: ShallowRef<ImGroupMember | undefined>,
 ) {
   const saves = (field: 'name' | 'introduction' | 'notification') => async (text: string) => {
-    await messaging.updateGroupProfile(groupID, { [field]: text })
+    await changeGroup(groupID, { [field]: text })
     group.value = { ...group.value!, [field]: text }
   }
   /** A long text is kept until it is saved, however the dialog or the page is left. */

@@ -9,6 +9,7 @@ import { toast } from '@/phone/overlays'
 import { once } from '@/utils/once'
 import { chatKinds } from '../chatKinds'
 import { useImLoaded } from '../useImLoaded'
+import { changeGroup } from './changeGroup'
 import { complaints, type Person } from './people'
 
 /** How many members the group's page shows at most. */
@@ -64,7 +65,7 @@ export function useGroupInfo(id: string) {
       const before = group.value!
       group.value = { ...before, muteAllMembers }
       try {
-        await messaging.updateGroupProfile(id, { muteAllMembers })
+        await changeGroup(id, { muteAllMembers })
         toast('设置成功')
       } catch (reason) {
         group.value = { ...group.value, muteAllMembers: before.muteAllMembers }

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { changeGroup } from '@/areas/chat'
 import { events } from '@/phone/events'
 import {
   messaging,
@@ -122,14 +123,10 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
       }
     },
 
-    async muteAll(muteAllMembers: boolean): Promise<boolean> {
-      try {
-        await messaging.updateGroupProfile(groupID.value!, { muteAllMembers })
-        isMuted.value = muteAllMembers
-        return true
-      } catch {
-        return false
-      }
+    /** Rejected with a `MessagingFailure`. */
+    async muteAll(muteAllMembers: boolean): Promise<void> {
+      await changeGroup(groupID.value!, { muteAllMembers })
+      isMuted.value = muteAllMembers
     },
 
     /** Opens the card of who has written a message, or has come in with it. */
