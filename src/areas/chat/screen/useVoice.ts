@@ -18,6 +18,7 @@ export function useVoice(playsOn: boolean) {
 
   return {
     playing,
+    stop,
     /** Plays a message, or stops it if it is playing. */
     async toggle(ID: string, address: string): Promise<void> {
       if (playing.value === ID) return stop()
