@@ -30,7 +30,7 @@ interface NotesSource {
 
 /** What people noted on something. A reply that arrives late changes the notes that it belongs to. */
 export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' }: NotesSource) {
-  /** As the service counted them. */
+  /** As the service counted them, without those that the person has deleted since. */
   const total = ref(0)
   const list = usePagedList(load, ({ lists, total: counted, total_page }, page) => {
     total.value = counted ?? 0
@@ -65,6 +65,7 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
       // A failure is told only if it is still there: the reply may be lost, or it have been deleted before.
       if (failed(reply) && (await now(note)) !== null) return void isDone(reply)
       list.rows.value = list.rows.value.filter(one => one !== note)
+      total.value--
       toast('删除成功', 2000)
     },
 
