@@ -87,6 +87,7 @@ test('a trial ends; who thinks better of paying is asked again, who pays goes on
   await page.getByText('支付成功').click()
   await expect(offer).toBeHidden()
   await expect(row(page, '3 输液反应的识别与处理')).not.toContainText('可试学')
+  await expect(page.getByRole('heading', { name: '3.输液反应的识别与处理' })).toBeVisible()
 })
 
 test('coins buy the lesson that the sheet names, though its film is refused and a trial ends beneath', async ({
