@@ -22,7 +22,7 @@ const desk = {
   cutNetwork,
   declinePrivacy,
   playKeyboard,
-  restart: restartApp,
+  restart: () => restartApp(),
   /** Whether the app has said this in a short text over the screen, which may be gone again by now. Each counts once. */
   hasSaid(text: string): boolean {
     const place = said.indexOf(text)

@@ -83,7 +83,11 @@ export async function keepScreenOn(on: boolean): Promise<void> {
 /** Over a slow network the app runs on for seconds after it was told to restart. */
 export let isRestarting = false
 
-export function restartApp(): void {
+let nextTry = 0
+/** A browser may drop a restart, such as when somebody goes back meanwhile. So it is tried again, each time later. */
+export function restartApp(patienceMs = 5000): void {
   isRestarting = true
   location.reload()
+  clearTimeout(nextTry)
+  nextTry = window.setTimeout(() => restartApp(2 * patienceMs), patienceMs)
 }
