@@ -43,6 +43,9 @@ export const device = {
   },
 }
 
+/** The person has asked their phone for screens that don't slide. */
+export const wantsStillness = (): boolean => matchMedia('(prefers-reduced-motion: reduce)').matches
+
 export type Orientation = 'portrait' | 'landscape'
 
 /**

@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import { wantsStillness } from '@/phone/device'
 
 /** A finger that moves faster than this turns to the next slide, even after a short way. */
 const flickPxPerMs = 0.3
@@ -33,7 +34,7 @@ export function useDrag(
     dragging = false
     const start = `translateX(calc(${turned * 100}% + ${offset}px))`
     place(0)
-    if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
+    if (wantsStillness()) return
     element.value!.animate([{ transform: start }, { transform: 'none' }], {
       duration: settleMs,
       easing: 'ease-out',

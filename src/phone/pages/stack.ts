@@ -1,4 +1,5 @@
 import { computed, reactive, shallowReactive, type Component } from 'vue'
+import { wantsStillness } from '../device'
 import { fetchLostCode } from '../lostCode'
 import { isOffline } from '../network'
 import { asksSomething, cancelQuestion } from '../overlays'
@@ -141,7 +142,7 @@ function replaceStack(next: Page[], slideOut = false): void {
   if (isOffline() && gone.some(page => page.staysOffline)) next.at(-1)!.staysOffline = true
   stack.splice(0, stack.length, ...next)
   for (const page of gone.reverse()) page.close()
-  if (slideOut && before?.closed) leaving.push(before)
+  if (slideOut && before?.closed && !wantsStillness()) leaving.push(before)
   stack.at(-1)?.place(true, app.foreground)
 }
 
@@ -157,7 +158,7 @@ function open(kind: 'navigateTo' | 'redirectTo', route: Route, input: QueryInput
   if (!style || style.tab) return false
   const below = kind === 'navigateTo' ? stack : stack.slice(0, -1)
   const page = createPage(route, query)
-  page.arriving.value = kind === 'navigateTo'
+  page.arriving.value = kind === 'navigateTo' && !wantsStillness()
   replaceStack([...below, page])
   return true
 }
