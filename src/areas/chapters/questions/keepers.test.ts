@@ -23,3 +23,12 @@ test('a quiz that was left goes on where it was, until it has been handed in', a
   await handIn({})
   expect(visit().resume!(questions)).toEqual({ answers: [], at: 0, seconds: 0 })
 })
+
+test('what is answered while a quiz is handed in waits for the next time', async () => {
+  const keeper = keptHere('lesson quiz 12')
+  const late = { exam_id: 2, answer: 'B' }
+  keeper.keep!({ exam_id: 1, answer: 'A' }, 8)
+  const send = async () => (keeper.keep!(late, 9), {})
+  await keeper.handIn!(send, { questions: [], exams: [], seconds: 8 })
+  expect(keeper.resume!([]).answers).toEqual([late])
+})

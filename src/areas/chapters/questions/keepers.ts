@@ -1,7 +1,7 @@
 import type { CachedAnswer, Id, Keeper } from '@/areas/question'
 import { failed } from '@/request'
 import { draft } from '@/store/drafts'
-import { keepAnswer } from '@/store/keptAnswers'
+import { keepAnswer, notArrived } from '@/store/keptAnswers'
 import { session } from '@/store/session'
 import { handedInOf, readCopy, removeCopy, writeCopy, type CopyKind } from '../requests'
 import { forgetSimilar, unsubmitted } from '../unfinished/examCache'
@@ -51,9 +51,10 @@ export function keptHere(work: string): Keeper {
       time.value = String(seconds)
     },
     async handIn(send) {
+      const sent = answers.value
       const reply = await send()
       if (failed(reply)) return reply
-      answers.value = []
+      answers.value = notArrived(answers.value, sent)
       time.value = ''
       return reply
     },
