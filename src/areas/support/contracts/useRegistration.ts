@@ -3,6 +3,7 @@ import { toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
 import { failed, isDone } from '@/request'
 import { isThere, sendOnce } from '@/store/sendOnce'
+import { whoIsHere } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import { checkForm, filledRule, type FormRule } from '@/ui/form/formCheck'
 import type { SmsCode } from '@/ui/form/smsCode'
@@ -85,12 +86,14 @@ export function useRegistration(role: requests.Role) {
     if (isSending.value || !checkForm({ ...form }, rules)) return false
     isSending.value = true
     const filled = { ...form }
+    const isStillHere = whoIsHere()
     const send = () => requests.apply(role, filled, !refused)
     const sending = sendOnce(`contract ${role}`, isKnown(filled), send)
     sent = sending
     const reply = await showWork(sending, '提交中...')
     isSending.value = false
-    if (failed(reply) && reply?.msg && page.onTop) refused?.(reply.msg)
+    if (!isStillHere()) return false
+    if (failed(reply) && reply?.msg) refused?.(reply.msg)
     if (!isDone(reply)) return false
     form.code = ''
     show({ ...filled, status: 0 })
