@@ -29,6 +29,7 @@ test('a variant is chosen over a slow network, paid with what goes along, and th
   await expect(sheet).toContainText('共3件 合计 ￥495.00')
   await phone.page.goBack()
   await goods.getByRole('checkbox').last().tap()
+  await expect(bar).toContainText('共2件商品 合计: ￥196.00')
   await bar.getByRole('button', { name: '立即抢' }).tap()
   await expect(sheet).toContainText('共2件 合计 ￥196.00')
   await take.tap()

@@ -49,7 +49,6 @@ const older = {
 } as const
 
 const newer = {
-  pricedBy: 'variant',
   ways: 'offered',
   labels: 'goods',
   hasCoupons: true,

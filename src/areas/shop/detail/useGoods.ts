@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Endpoint } from '@/request'
 import { useLoaded } from '@/ui/useLoaded'
-import { basket, totalsOf } from '../goods/basket'
+import { basket } from '../goods/basket'
 import * as requests from '../requests'
 import type { AddOn, Bundle, Variant } from '../types'
 
@@ -19,8 +19,6 @@ export interface Sale {
   addOnsStay?: boolean
   /** The first version is chosen at first. */
   startsChosen?: boolean
-  /** The bar shows the price of a chosen combination or variant; by default always the goods' own. */
-  pricedBy?: 'combination' | 'variant'
   /** The `spec_id` that is sent while no version is chosen. */
   noVersion?: 0
 }
@@ -64,11 +62,8 @@ export function useGoods(sale: Sale, id?: string) {
     return brought.length || combinations.value.length ? brought : ownAddOns.value
   })
 
-  const pricesVariant = computed(
-    () => sale.pricedBy === 'variant' || (sale.pricedBy === 'combination' && combinations.value.length > 0),
-  )
   const order = basket({
-    goods: () => (pricesVariant.value && variant.value) || info.value,
+    goods: () => variant.value ?? info.value,
     offered: () => addOns.value,
     startsTicked: sale.startsTicked,
   })
@@ -99,8 +94,6 @@ export function useGoods(sale: Sale, id?: string) {
     addOns,
     companions: computed(() => (hasBundle.value ? free.value : [])),
     order,
-    /** The price of the chosen variant with its ticked add-ons. */
-    variantTotals: computed(() => variant.value && totalsOf([variant.value, ...order.ordered.value])),
     /** The chosen variant, if the person has already bought it. */
     held: computed(() => {
       const { buy_status, type, temp_type } = bundle.data.value ?? {}
