@@ -61,12 +61,15 @@ test('an order goes to the address that was written for it, and costs what that 
 test('coins are paid once and credited once, whatever gets lost', async ({ phone, page }) => {
   await phone.start({ as: 'student', device: 'ios' })
   const route = 'pages/recharge/recharge'
+  const bringBalance = await phone.hold('index/recharge/get_data')
   await phone.open(route)
   const wallet = phone.screen(route)
   const buy = wallet.getByRole('button', { name: '充值', exact: true })
   const pay = page.getByText('支付成功', { exact: true })
   const choose = () => wallet.getByRole('radio', { name: '30' }).tap()
   const balance = wallet.locator('strong')
+  await expect(balance).toHaveText('—') // "0.00" would say that what was paid for is gone
+  await bringBalance()
   await expect(balance).toHaveText('128.00')
   await buy.tap()
   await phone.says('请选择您要购买的商品')
