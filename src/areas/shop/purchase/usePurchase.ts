@@ -132,7 +132,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     if (!isStillHere()) return undefined
     if (!failed(reply)) return 'paid'
     if (isAsked) {
-      if (told !== 'elsewhere') toast(reply ? '支付失败' : noReply)
+      const isShown = told === 'elsewhere' || (told === 'result' && page.onTop)
+      if (!isShown) toast(reply ? '支付失败' : noReply)
       return reply ? 'failed' : 'unanswered'
     }
     if (!page.onTop) return undefined
