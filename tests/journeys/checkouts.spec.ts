@@ -28,7 +28,7 @@ test('a course is paid at the second try, costs what was shown, and is among the
   await expect(own.getByText('护士资格专业知识精讲课')).toBeVisible()
 })
 
-test('a book is sent where the person says, and the same order is paid after a failure', async ({
+test('a book is sent where the person says, and the same order is paid after a lost reply and a failure', async ({
   phone,
 }) => {
   await phone.start({ as: 'student' })
@@ -40,6 +40,7 @@ test('a book is sent where the person says, and the same order is paid after a f
   phone.page.on('request', request => {
     if (request.method() === 'POST') orders.push(new URL(request.url()).pathname.split('/').at(-1)!)
   })
+  await phone.loseReply('product/payment_action')
   await checkout.getByRole('button', { name: '立即付款' }).tap()
   await phone.page.getByText('支付失败', { exact: true }).tap()
   await checkout.getByRole('button', { name: '重新支付' }).tap()

@@ -1,5 +1,5 @@
 import type { IapTransaction } from '@/phone/outside/applePurchases'
-import { api, cm, failed, orAsGuest, post, type Endpoint, type RequestOptions } from '@/request'
+import { api, cm, failed, orAsGuest, post, type Endpoint, type Reply, type RequestOptions } from '@/request'
 import type { DeviceIdentity } from '@/store/deviceIdentity'
 import { hasSeen, inDoubt, isThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
@@ -115,18 +115,37 @@ export const ownsClass = (id: Id) =>
     ({ info }) => info.buy_status === 1,
   )
 
-/** Posted goods can be bought repeatedly: a newer paid order than before proves the purchase. */
-export const hasOrdered = (keyword: string) =>
-  oneMore(
-    () => cm<{ lists: ListedOrder[] }>(api.orderIndex, { page: 1, type: 0, keyword }, quietly),
-    ({ lists }) => newestPaid(lists),
-  )
+/** The newest orders of some posted goods. */
+const ordersOf = (keyword: string) =>
+  cm<{ lists: ListedOrder[] }>(api.orderIndex, { page: 1, type: 0, keyword }, quietly)
 
 type ListedOrder = OrderState & { id: number }
 
-/** The id of the newest paid order; 0 if there is none. */
-const newestPaid = (orders: readonly ListedOrder[]) =>
-  Math.max(0, ...orders.filter(isPaid).map(({ id }) => id))
+const newest = (orders: readonly ListedOrder[]) => Math.max(0, ...orders.map(({ id }) => id))
+
+/** Posted goods can be bought repeatedly: a newer paid order than before proves the purchase. */
+export const hasOrdered = (keyword: string) =>
+  oneMore(
+    () => ordersOf(keyword),
+    ({ lists }) => newest(lists.filter(isPaid)),
+  )
+
+/**
+ * Makes an order of posted goods. If the reply gets lost, the order is looked up. Otherwise the next try would make another
+ * one, and the person would find the first among theirs, waiting to be paid.
+ */
+export async function orderPosted(
+  title: string,
+  place: () => Promise<Reply<Prepared>>,
+): Promise<Reply<Prepared>> {
+  const before = await ordersOf(title)
+  const reply = await place()
+  if (reply !== undefined || failed(before)) return reply
+  const now = await ordersOf(title)
+  const isIt = ({ id, status }: ListedOrder) => id > newest(before.lists) && status === 0
+  const made = failed(now) ? undefined : now.lists.find(isIt)
+  return made && { order_id: made.id }
+}
 
 /**
  * The person sees these orders among theirs: when they buy the same from now on, another one is meant. Lists don't say

@@ -1,5 +1,13 @@
 import { computed, ref, watch } from 'vue'
-import { exits, hasOrdered, useDelivery, usePrice, usePurchase, type Prepared } from '@/areas/shop'
+import {
+  exits,
+  hasOrdered,
+  orderPosted,
+  useDelivery,
+  usePrice,
+  usePurchase,
+  type Prepared,
+} from '@/areas/shop'
 import { toast } from '@/phone/overlays'
 import { reLaunch, usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
@@ -50,15 +58,17 @@ export function usePointsOrder() {
     price,
     order: async () =>
       prepared(
-        await orderForPoints({
-          ...{ id, spec_id, num, remark: remark.value, coin_num: coin_num.value },
-          address_id: address.value?.id,
-          type: usesPoints.value ? 1 : 0,
-          mc_ids: info.value?.mc_ids,
-          same_id: 0,
-          mid: pid,
-          from: advertTag(page.query),
-        }),
+        await orderPosted(info.value!.title, () =>
+          orderForPoints({
+            ...{ id, spec_id, num, remark: remark.value, coin_num: coin_num.value },
+            address_id: address.value?.id,
+            type: usesPoints.value ? 1 : 0,
+            mc_ids: info.value?.mc_ids,
+            same_id: 0,
+            mid: pid,
+            from: advertTag(page.query),
+          }),
+        ),
         exits.postedOrders.go,
       ),
     prepare: async order_id =>

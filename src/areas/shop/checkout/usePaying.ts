@@ -43,16 +43,20 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     return paysWithCoins.value ? 'coins' : 'wxpay'
   })
 
+  const title = () => order.lines.value[0]?.title ?? ''
   const purchase = usePurchase<Partial<OrderFields>>({
     price: order.price,
-    order: (_, fields) => requests.placeOrder(row.order, fields),
+    order(_, fields) {
+      const place = () => requests.placeOrder(row.order, fields)
+      return isPosted ? requests.orderPosted(title(), place) : place()
+    },
     prepare:
       prepare &&
       (order_id => requests.placeOrder(prepare, { order_id, pay_type: methods?.method.value?.type })),
     isDue: methods && (({ type }) => order.amounts.value.due > 0 || type === 1),
     keepsOrder: row.keepsOrder,
     refused: order.refused,
-    proof: () => proofs[sells](id, order.lines.value[0]?.title),
+    proof: () => proofs[sells](id, title()),
     // An earlier order with some of the same goods may be in doubt. This one must not be taken for it.
     paid: (_, order_id) => void (order_id && requests.showsOrders([{ id: order_id, status: 1 }])),
   })
@@ -115,8 +119,8 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
 }
 
 /** How to look up, after a lost reply, whether it has been bought. */
-const proofs: Record<Checkout['sells'], (id?: string, title?: string) => [string, Look]> = {
+const proofs: Record<Checkout['sells'], (id: string | undefined, title: string) => [string, Look]> = {
   course: id => [`course ${id}`, requests.ownsCourse(id)],
   class: id => [`class ${id}`, requests.ownsClass(id)],
-  product: (_, title = '') => [`goods ${title}`, requests.hasOrdered(title)],
+  product: (_, title) => [`goods ${title}`, requests.hasOrdered(title)],
 }
