@@ -23,6 +23,7 @@ const lookFor =
     },
   })
 const numberOf = (found: unknown) => (typeof found === 'number' ? found : 1)
+const isNewer = <Found>(found: Found | 0, before: number): found is Found => numberOf(found) > before
 
 /** For what can be there only once, such as a redeemed code. `finds` looks for it in the reply to `ask`. */
 export const isThere = lookFor(false)
@@ -67,9 +68,6 @@ function openDoubt(name: string): Doubt | undefined {
 /** The answer if a look hasn't found what was sent: it got lost, and can be sent again. */
 export const notThere: Refusal = { code: 0, msg: '', data: null, requestFail: true }
 
-/** Stands for the number before sending if the service has refused to tell it: nothing found later counts as new then. */
-const untold = Number.MAX_SAFE_INTEGER
-
 const underWay = new Map<string, Promise<unknown>>()
 
 /**
@@ -100,40 +98,31 @@ export function sendOnce<Answer, Found>(
 
   /** The doubt ends with an answer, if the person is still here to hear it. Otherwise they find it when they are back. */
   function answered<Outcome>(outcome: Outcome): Outcome {
-    if (outcome !== undefined && isStillHere()) doubts.change(all => delete all[name])
+    if (isStillHere()) doubts.change(all => delete all[name])
     return outcome
-  }
-
-  /** What has arrived since `before` was counted: 0 if nothing has, `undefined` if nobody can say. */
-  async function arrivedSince(before: number): Promise<Found | 0 | undefined> {
-    const found = await look.find()
-    if (!failed(found)) return numberOf(found) > before ? found : 0
-    // The service may only be busy, so a refusal says nothing. But if it refused before sending, too, it will never tell:
-    // without a "no" the person could never send it again.
-    return found && before >= untold ? 0 : undefined
   }
 
   async function deliver(): Promise<Reply<Answer | Found>> {
     const doubt = openDoubt(name)
-    let before = doubt?.before ?? 0
-    if (doubt) {
-      const earlier = await arrivedSince(before)
-      if (earlier !== 0) return answered(earlier)
-    } else if (look.isOneOfMany) {
-      const now = await look.find()
-      if (now === undefined) return undefined
-      before = failed(now) ? untold : numberOf(now)
+    const before = doubt || look.isOneOfMany ? await look.find() : 0
+    if (before === undefined || !isStillHere()) return undefined
+    if (failed(before)) {
+      // The service may only be busy: that doesn't end a doubt. Without one, the reply to `send` is all there is to go by.
+      return doubt ? undefined : ((await send()) ?? notThere)
     }
-    if (!isStillHere()) return undefined
+    if (doubt && isNewer(before, doubt.before)) return answered(before)
 
-    keepDoubt(before, dayMs)
+    keepDoubt(numberOf(before), dayMs)
     const reply = await send()
     // In doubt, a refusal may mean that the earlier attempt has arrived at last: only a look can tell.
-    if (reply !== undefined && !(doubt && failed(reply))) return answered(reply)
-    const found = isStillHere() ? await arrivedSince(before) : undefined
-    if (found !== 0) return answered(found)
+    const isClear = reply !== undefined && !(doubt && failed(reply))
+    if (isClear) return answered(reply)
+
+    const after = isStillHere() ? await look.find() : undefined
+    if (failed(after)) return undefined
+    if (isNewer(after, numberOf(before))) return answered(after)
     if (reply !== undefined) return answered(reply)
-    keepDoubt(before, lateMs) // it may still be on its way
+    keepDoubt(numberOf(before), lateMs) // it may still be on its way
     return notThere
   }
 
@@ -165,7 +154,8 @@ export function provesNoOther(kind: string): void {
  */
 export function hasSeen(name: string, found: number): boolean {
   const doubts = doubtsOf()
-  const isNews = found > (doubts.value[name]?.before ?? untold)
+  const doubt = doubts.value[name]
+  const isNews = doubt !== undefined && found > doubt.before
   if (isNews) doubts.change(all => delete all[name])
   return isNews
 }
