@@ -118,10 +118,23 @@ test('an exam goes on with its time after the app was killed, and its wrong ques
   await expect(page.getByText('您在本次强化训练考试中获得的分数是:')).toBeVisible()
 })
 
-test('what is written and not confirmed is handed in', async ({ phone, page }) => {
+test('what is chosen or written and not confirmed is handed in, unless another phone was quicker', async ({
+  phone,
+  page,
+}) => {
   await startWith(phone)
   await phone.start({ as: 'student' })
+  const known = phone.replied('third/exam/index')
+  await phone.open(`${practice}?${chapter}&curExcamId=101110003`)
+  await known
+  await question(page).getByRole('button').first().click()
+  await page.goBack()
+  const exams = [{ id: 101110003, answer: 'B,D,E' }]
+  await phone.doElsewhere('exam/practise_action', { chapter_id: 10111, exams })
+
+  const caughtUp = phone.replied('third/exam/index')
   await phone.open(`${practice}?${chapter}&curExcamId=101110012`)
+  await caughtUp
   await question(page).getByRole('textbox').fill('一个看人，一个看病')
   await tool(page, '提交').click()
   const sent = page.waitForRequest(/practise_action/)

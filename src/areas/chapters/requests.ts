@@ -3,6 +3,7 @@ import { api, briefly, cm, failed, post, type Reply } from '@/request'
 import type { ChapterRow } from '@/ui/recordTree'
 import type { OlderBook } from './books/shelves'
 import type { BookReply, ChaptersReply, CopyReply, ResultReply } from './types'
+import type { HandedIn } from './unfinished/versions'
 
 export const chaptersOf = (id: Id | undefined, page?: 1) =>
   cm<ChaptersReply>(api.courseChapterExam, { page, id })
@@ -27,17 +28,20 @@ export const writeCopy = (kind: CopyKind, chapter_id: Id, exams: ExamAnswer[], e
   post(copies[kind][1], { chapter_id, exams, exam_time }, briefly)
 export const removeCopy = (kind: CopyKind, chapter_id: Id) => post(copies[kind][2], { chapter_id }, briefly)
 
-/**
- * A text that is another one after each hand-in of the chapter, on whatever phone: it is made of the newest exam's id,
- * or of the last answers in practice.
- */
-export async function handedInOf(kind: CopyKind, chapter_id: Id): Promise<Reply<string>> {
-  const reply = await cm<{ lists: { done_answer?: string | number }[]; result_id?: Id }>(
+/** What was handed in last of a chapter, on whatever phone. */
+export async function handedInOf(kind: CopyKind, chapter_id: Id): Promise<Reply<HandedIn>> {
+  const reply = await cm<{ lists: { id: Id; done_answer?: string | number }[]; result_id?: Id }>(
     'third/exam/index',
     { error: 0, type: kind === 'practice' ? 1 : 2, chapter_id },
     { ...briefly, showToast: false },
   )
-  return failed(reply) ? reply : [reply.result_id, ...reply.lists.map(one => one.done_answer)].join()
+  if (failed(reply)) return reply
+  const { result_id, lists } = reply
+  return {
+    // Practice has no id, only its answers.
+    sign: [result_id, ...lists.map(one => one.done_answer)].join(),
+    answers: Object.fromEntries(lists.map(({ id, done_answer }) => [id, String(done_answer ?? '')])),
+  }
 }
 
 export const resultOf = (kind: CopyKind, id: Id) =>

@@ -82,5 +82,8 @@ export interface ExamAnswer {
   answer: string
 }
 
+/** Answers by the ids of their questions. */
+export type AnswersById = Readonly<Record<string, string>>
+
 /** The same answer as the phone keeps it until the submit. */
 export type { CachedAnswer } from '@/store/keptAnswers'

@@ -24,7 +24,9 @@ export function keeperOf(work: UnfinishedWork, { at, isTimed }: Options) {
   const clock = (seconds: number) => (isTimed ? seconds : undefined)
   /** Who leaves before the questions have come has done nothing. */
   const leave = (current: unknown, seconds: number) => void (current && work.leave(clock(seconds)))
-  const state = (more: Reply<number>) => ({ answers: work.answers, moreSeconds: failed(more) ? 0 : more })
+  const state = (more: Reply<number>) => {
+    return { answers: work.answers, handedIn: work.handedIn, moreSeconds: failed(more) ? 0 : more }
+  }
   return {
     resume: questions => ({
       answers: work.answers,

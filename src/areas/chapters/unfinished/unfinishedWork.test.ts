@@ -57,7 +57,7 @@ function visit(userId = 7) {
       return service.reply('write', () => Object.assign(service.copy, copy), words(answersIn(copy)))
     },
     remove: () => service.reply('remove', () => (service.copy = {})),
-    handedIn: () => Promise.resolve(service.done),
+    handedIn: () => Promise.resolve({ sign: service.done, answers: {} }),
   })
   return {
     ...work,

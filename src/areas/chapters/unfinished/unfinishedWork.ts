@@ -1,4 +1,4 @@
-import type { CachedAnswer, ExamAnswer, Id } from '@/areas/question'
+import type { AnswersById, CachedAnswer, ExamAnswer, Id } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import { keepAnswer, notArrived } from '@/store/keptAnswers'
 import { session } from '@/store/session'
@@ -14,6 +14,7 @@ import {
   newAnswers,
   noCopy,
   type Copy,
+  type HandedIn,
   type ProgressCopy,
 } from './versions'
 
@@ -25,8 +26,7 @@ interface CopyPlace {
   /** `unwritten`: those of the answers that the copy doesn't have yet. */
   write(answers: ExamAnswer[], seconds: number, unwritten: ExamAnswer[]): Promise<Reply<unknown>>
   remove(): Promise<Reply<unknown>>
-  /** A text that changes with each hand-in, on whatever phone. */
-  handedIn(): Promise<Reply<string>>
+  handedIn(): Promise<Reply<HandedIn>>
 }
 
 const toSend = (answers: readonly CachedAnswer[]): ExamAnswer[] =>
@@ -46,6 +46,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
    * they leave this one.
    */
   let current: Copy | undefined
+  let handedIn: HandedIn | undefined
   let isHandingIn = false
   let reading: Promise<Reply<number>> | undefined
 
@@ -60,12 +61,13 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
 
   /** Joins the copy with the work on this phone. Returns the seconds that this adds to the `clock` of an exam. */
   async function read(clock = 0): Promise<Reply<number>> {
-    const [reply, handedIn] = await Promise.all([ask(place.read), ask(place.handedIn)])
+    const [reply, last] = await Promise.all([ask(place.read), ask(place.handedIn)])
     if (failed(reply)) return reply
     // Without it nobody knows whether a copy that is gone was handed in or lost.
-    if (handedIn === undefined) return undefined
+    if (last === undefined) return undefined
+    handedIn = failed(last) ? undefined : last
     const copy = reply?.lists ?? {}
-    current = copyOf(answersIn(copy), place.secondsIn?.(copy), failed(handedIn) ? undefined : handedIn)
+    current = copyOf(answersIn(copy), place.secondsIn?.(copy), handedIn?.sign)
     const { lists, seconds = clock } = kept.value
     const here = lists.length ? seconds : clock
     const joined = join({ ...kept.value, seconds: here }, current, { isHandingIn })
@@ -107,6 +109,10 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     /** The answers that the copy doesn't have yet. */
     get unwritten(): readonly CachedAnswer[] {
       return newAnswers(kept.value)
+    },
+    /** What was handed in last, on whatever phone, as far as that is known. */
+    get handedIn(): AnswersById | undefined {
+      return handedIn?.answers
     },
     /** What an exam has taken so far. */
     get seconds(): number {

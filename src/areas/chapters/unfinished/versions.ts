@@ -1,4 +1,4 @@
-import type { CachedAnswer } from '@/areas/question'
+import type { AnswersById, CachedAnswer } from '@/areas/question'
 
 /*
  * Somebody can leave a chapter on one phone and go on with it on another: the answers are kept on the phone, and the
@@ -13,12 +13,19 @@ import type { CachedAnswer } from '@/areas/question'
  */
 export type ProgressCopy = Record<string, string | number>
 
+/** What was handed in last, on whatever phone. */
+export interface HandedIn {
+  /** Changes with each hand-in. */
+  sign: string
+  answers: AnswersById
+}
+
 /** The service's copy at one moment. */
 export interface Copy {
-  answers: Readonly<Record<string, string>>
+  answers: AnswersById
   /** The time that an exam had taken. */
   seconds: number
-  /** A text that changes with each hand-in, on whatever phone. Missing if the service doesn't tell it. */
+  /** The sign of what had been handed in. Missing if the service doesn't tell it. */
   handedIn?: string
 }
 

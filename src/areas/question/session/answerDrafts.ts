@@ -1,27 +1,45 @@
 import { draft, draftPlaces } from '@/store/drafts'
-import type { Id } from '../types'
+import type { AnswersById, Id } from '../types'
 
 /**
  * Keeps what somebody has chosen or typed and not confirmed yet, until they come back. `work` names what the questions
  * are answered for, such as practice on a chapter.
  */
 export function answerDrafts(work: string, userId?: Id) {
+  /** What was handed in last, on whatever phone, as far as this visit knows. */
+  let handedIn: AnswersById = {}
   const placeOf = (id: Id) => `${work} ${id}`
+  /** A text. With it in a list is the answer that had been handed in by then, if that was known. */
+  const draftOf = (id: Id) => draft<string | readonly string[]>(placeOf(id), userId)
+  const partsOf = (id: Id) => [draftOf(id).value].flat() as [text: string, handedIn?: string]
+
   function keep({ id }: { id: Id }, text: string): void {
-    const kept = draft(placeOf(id), userId)
-    if (kept.value !== text) kept.value = text
+    const answer = handedIn[id]
+    if (text) draftOf(id).value = answer === undefined ? text : [text, answer]
+    else if (draftOf(id).value) draftOf(id).value = ''
   }
-  /** The questions that have a draft, each with its text. */
-  function find<Question extends { id: Id }>(questions: readonly Question[]): [Question, string][] {
+  /** The questions that have a draft. */
+  function find<Question extends { id: Id }>(questions: readonly Question[]): Question[] {
     const places = new Set(draftPlaces(userId))
-    return questions
-      .filter(({ id }) => places.has(placeOf(id)))
-      .map(question => [question, draft(placeOf(question.id), userId).value])
+    return questions.filter(({ id }) => places.has(placeOf(id)))
   }
   return {
     keep,
     find,
+    textOf: ({ id }: { id: Id }) => partsOf(id)[0],
     /** For who begins these questions anew. */
-    forget: (questions: readonly { id: Id }[]) => find(questions).forEach(([question]) => keep(question, '')),
+    forget: (questions: readonly { id: Id }[]) => find(questions).forEach(question => keep(question, '')),
+
+    /** Forgets the drafts of questions that were handed in on another phone since. Returns these questions. */
+    forgetOld<Question extends { id: Id }>(questions: readonly Question[], now: AnswersById): Question[] {
+      handedIn = now
+      return find(questions).filter(question => {
+        const answer = now[question.id]
+        const [text, answerBefore = answer] = partsOf(question.id)
+        const isOld = answer !== undefined && answer !== answerBefore
+        keep(question, isOld ? '' : text)
+        return isOld
+      })
+    },
   }
 }

@@ -1,5 +1,5 @@
 import type { Reply } from '@/request'
-import type { CachedAnswer, ExamAnswer, Id, QuestionItem } from '../types'
+import type { AnswersById, CachedAnswer, ExamAnswer, Id, QuestionItem } from '../types'
 import type { Rule } from './rules'
 
 /** What this phone knows of earlier visits. */
@@ -21,6 +21,8 @@ export interface Resumed {
 export interface Joined extends Omit<Resumed, 'seconds'> {
   /** The seconds that an exam has taken on other phones. */
   moreSeconds?: number
+  /** What was handed in last, on whatever phone. */
+  handedIn?: AnswersById
 }
 
 /** Who keeps the answers until they are handed in. Every part is optional: a page may only read what another keeps. */

@@ -4,6 +4,8 @@ import {
   chosenIn,
   confirmAnswer,
   isBegun,
+  isChoice,
+  prepareToAnswer,
   reopenAnswer,
   showAnswers,
   tapOption,
@@ -38,7 +40,8 @@ export function takeAnswers(
 
   function reopenDrafts(questions: readonly QuestionItem[]): void {
     if (!rule) return
-    for (const [question, text] of drafts.find(questions)) {
+    for (const question of drafts.find(questions)) {
+      const text = drafts.textOf(question)
       const { chooes, type } = question
       if (type !== 5) {
         if (!rule.judges || !chooes) chooseAgain(question, text)
@@ -94,9 +97,12 @@ export function takeAnswers(
     confirmAll,
 
     /** Shows the kept answers in the questions. */
-    show({ answers, isKnown, besides }: Joined): void {
-      if (rule) reopenDrafts(given.follow(questions(), answers, { isKnown, besides, choicesOnly }))
-      else showAnswers(questions(), answers)
+    show({ answers, isKnown, besides, handedIn }: Joined): void {
+      if (!rule) return showAnswers(questions(), answers)
+      reopenDrafts(given.follow(questions(), answers, { isKnown, besides, choicesOnly }))
+      if (!handedIn || !rule.judges) return
+      const choices = questions().filter(isChoice)
+      prepareToAnswer(drafts.forgetOld(choices, handedIn).map(question => reactive(question)))
     },
 
     /** The person leaves the page or the app: the answer card and their other phones are to know what stands there. */
