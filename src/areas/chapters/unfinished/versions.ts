@@ -77,61 +77,65 @@ export function isToRemove({ lists, copy = noCopy }: Kept): boolean {
 }
 
 /**
- * A guess for entries of older versions, which don't say how the copy was. With it no answer is lost, and of two to the
- * same question the one on the side with more answers counts.
+ * The copy as this phone saw it last. Entries of older versions don't say: then a guess is made, with which no answer is
+ * lost, and of two to the same question the one on the side with more answers counts.
  */
-function assumedCopy({ lists }: Kept, { answers }: Copy): Copy {
-  const shared = lists.filter(({ exam_id }) => exam_id in answers)
-  const isAhead = lists.length > Object.keys(answers).length
-  return copyOf(isAhead ? shared.map(one => ({ ...one, answer: answers[one.exam_id]! })) : shared)
+function copyBefore({ lists, copy }: Kept, now: Copy): Copy {
+  if (copy) return copy === 'handedIn' ? now : copy
+  const shared = lists.filter(({ exam_id }) => exam_id in now.answers)
+  const isAhead = lists.length > Object.keys(now.answers).length
+  return copyOf(isAhead ? shared.map(one => ({ ...one, answer: now.answers[one.exam_id]! })) : shared)
 }
 
 /**
- * The time of an exam only grows. If there is less than before, the exam was handed in and another one begun: then both
- * sides have counted time of their own, which is added up. Otherwise they have counted the same time.
+ * The time of an exam only grows. Where there is less than `before`, that exam was handed in and another one begun: then
+ * both sides have counted time of their own, which is added up. Otherwise they have counted the same time.
  */
 function joinSeconds(here: number, before: number, there: number): number {
-  const added = (seconds: number) => (seconds < before ? seconds : seconds - before)
-  return here < before || there < before ? added(here) + added(there) : Math.max(here, there)
+  const since = (seconds: number) => (seconds < before ? seconds : seconds - before)
+  return here < before || there < before ? since(here) + since(there) : Math.max(here, there)
 }
 
+/** Whether work was handed in on another phone between these two copies. */
+const isHandedInBetween = (before: Copy, now: Copy) =>
+  before.handedIn !== undefined && now.handedIn !== undefined && before.handedIn !== now.handedIn
+
+const byQuestion = (answers: readonly CachedAnswer[]) =>
+  new Map(answers.map(answer => [String(answer.exam_id), answer]))
+
 /**
- * Brings the work on this phone together with the copy as it is now. Answers that are gone from the copy were handed in
- * on another phone, and are deleted here, too. But if nothing was handed in there, the service has lost them: then they
- * stay. They also stay while the person hands in (`isHandingIn`), as everything they see is to be sent.
+ * Brings the work on this phone together with the copy as it is now. To each question the answer counts that was changed
+ * since this phone saw the copy last; if both were, that of the copy.
+ *
+ * What is gone from the copy was handed in on another phone, and goes here, too. But if nothing was handed in, the
+ * service has lost it: then it stays. It also stays while the person hands in (`isHandingIn`), as everything they see is
+ * to be sent.
  */
 export function join(kept: Kept, now: Copy, { isHandingIn = false } = {}): Required<Kept> {
-  const { lists, seconds = 0, copy } = kept
-  const before = copy === 'handedIn' ? now : (copy ?? assumedCopy(kept, now))
-  const isTold = before.handedIn !== undefined && now.handedIn !== undefined
-  const wasHandedIn = isTold && before.handedIn !== now.handedIn && !isHandingIn
-  const here = new Map(lists.map(answer => [String(answer.exam_id), answer]))
-  const unseen = new Set(kept.unseen)
+  const before = copyBefore(kept, now)
+  const isHandedIn = !isHandingIn && isHandedInBetween(before, now)
+  const here = byQuestion(kept.lists)
+  const there = byQuestion(answersIn(now.answers))
 
-  /** The answer that counts, if any. */
-  function newest(id: string): string | undefined {
-    const [mine, seen, there] = [here.get(id)?.answer, before.answers[id], now.answers[id]]
-    // No answer here: it was handed in or taken back, and an old copy of it doesn't count. But if the time of the exam has
-    // changed there, another phone has worked on it since, and has given the same answer again.
-    if (mine === undefined) return there === seen && before.seconds === now.seconds ? undefined : there
-    if (unseen.has(id)) return mine
-    const isNew = mine !== seen
-    if (there === undefined) return isNew || !wasHandedIn ? mine : undefined
-    // The person knew the copy when they answered here, so a change there is newer.
-    return isNew && there === seen ? mine : there
+  const unseen = new Set(kept.unseen)
+  /** Who hands in an exam here, while the copy stays, may have gone on with it on another phone. */
+  const isGoneOnWith = before.seconds !== now.seconds
+
+  function newest(id: string): CachedAnswer | undefined {
+    const [mine, theirs, seen] = [here.get(id), there.get(id), before.answers[id]]
+    if (mine && unseen.has(id)) return mine
+    // Without an answer here it was handed in or taken back, unless another phone has given the same one again.
+    if (theirs?.answer === seen) return mine ?? (isGoneOnWith ? theirs : undefined)
+    if (theirs) return theirs
+    const isDone = isHandedIn && mine?.answer === seen
+    return isDone ? undefined : mine
   }
 
-  const ids = new Set([...answersIn(now.answers).map(({ exam_id }) => String(exam_id)), ...here.keys()])
   return {
-    lists: [...ids].flatMap(id => {
-      const answer = newest(id)
-      if (answer === undefined) return []
-      const mine = here.get(id)
-      return [mine?.answer === answer ? mine : { answer, exam_id: id }]
-    }),
+    lists: [...new Set([...there.keys(), ...here.keys()])].flatMap(id => newest(id) ?? []),
     seconds: joinSeconds(
-      seconds,
-      wasHandedIn ? before.seconds : Math.min(before.seconds, now.seconds),
+      kept.seconds ?? 0,
+      isHandedIn ? before.seconds : Math.min(before.seconds, now.seconds),
       now.seconds,
     ),
     copy: now,
