@@ -12,7 +12,7 @@ import { keepSheetQuestions } from '../sheetQuestions'
 import type { Book } from '../books'
 import { layAnswers, mergeList, pageOf, redo, screened, type CardMode, type CardQuestion } from '../card'
 import { chapterFilters, type FilterName } from '../filterCache'
-import { loadCard } from './requests'
+import { loadCard, patienceMs } from './requests'
 
 /** The questions on the card, with the answers of the service and of this phone. */
 export interface Sheet {
@@ -58,22 +58,45 @@ export function useCard(book: Book) {
     show({ ...changed, drawn: screened(lists, filters.selected('错题') ?? 0, isJudged) })
   }
 
+  /** Shows what was answered on this phone since. */
+  function follow(): void {
+    if (!sheet.value || state.value === 'loading') return
+    const { lists, mode, isJudged } = sheet.value
+    layAnswers(book, lists, answersOf(mode), isJudged)
+    show(sheet.value)
+  }
+
+  /** Whether the sheet is the one that the filters ask for. */
+  let fits = false
+  /** Without a network people go on with the sheet they have. Only the service knows how an exam has ended. */
+  const canGoOn = () => fits && (sheet.value!.mode !== 2 || Boolean(exam.entry))
+  /** Whether it is shown for want of a newer one. */
+  let isOld = false
+
   const newest = latest(loadCard)
   async function load(): Promise<void> {
     groups.value = filters.open()
     state.value = 'loading'
+    isOld = false
     const mode = ((filters.selected('模式') ?? 0) + 1) as CardMode
     const { grasp, collect } = filters.fields
-    const reply =
-      (await newest(book, { grasp, collect, type: mode, chapter_id: chapterId, year })) ?? undefined
+    const fields = { grasp, collect, type: mode, chapter_id: chapterId, year }
+    const reply = (await newest(book, fields, canGoOn() ? { timeoutMs: patienceMs } : {})) ?? undefined
     // A list that is out of date must not replace newer answers on this phone.
     if (page.closed || isBehind()) return
+    isOld = !reply && canGoOn()
+    if (isOld) {
+      state.value = 'loaded'
+      return follow()
+    }
+    fits = !failed(reply)
     if (failed(reply)) {
       if (reply?.msg) toast(reply.msg)
       sheet.value = undefined
       state.value = 'failed'
       return
     }
+    page.staysOffline = true
     const isJudged = mergeList(book, mode, reply, answersOf(mode))
     screen({ ...reply, mode, isJudged })
     state.value = 'loaded'
@@ -85,11 +108,7 @@ export function useCard(book: Book) {
   const isBehind = catchUp(['questions'], load)
   void load()
   void preload([book.practice.route]) // its component serves the other pages of the book as well
-  page.onShow(() => {
-    if (!sheet.value || state.value === 'loading') return
-    layAnswers(book, sheet.value.lists, answersOf(sheet.value.mode), sheet.value.isJudged)
-    show(sheet.value)
-  })
+  page.onShow(() => (isOld ? void load() : follow()))
 
   return {
     groups,
@@ -106,8 +125,9 @@ export function useCard(book: Book) {
       filters.select(name, choice)
       groups.value = filters.open()
       if (name === '消错') return // for the practice page
-      if (name !== '错题') void load()
-      else if (sheet.value) screen(sheet.value)
+      if (name === '错题') return sheet.value && screen(sheet.value)
+      fits = false
+      void load()
     },
 
     async redo(): Promise<void> {

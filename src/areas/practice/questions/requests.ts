@@ -30,7 +30,7 @@ export interface Loaded {
 }
 
 /** What a page is asked for beside its query: the filters of its card. */
-interface Filters {
+export interface Filters {
   grasp?: number
   collect?: number
 }

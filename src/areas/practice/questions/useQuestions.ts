@@ -8,6 +8,7 @@ import { chapterAnswers, workOn } from '../chapterAnswers'
 import { onSheet, sheetQuestions } from '../sheetQuestions'
 import { chapterFilters } from '../filterCache'
 import type { Kind } from './kinds'
+import { loadQuestions } from './lastQuestions'
 import type { Chapter } from './requests'
 
 /** The answering session of a page, made from its row. */
@@ -24,7 +25,7 @@ export function useQuestions(kind: Kind) {
   const questions = useSession<Chapter>({
     work: workOn(kind.section, chapter_id ?? day, kind.byYear ? year : undefined),
     async load() {
-      const reply = await kind.load(page.query, filters?.fields ?? {})
+      const reply = await loadQuestions(kind.load, page.query, filters?.fields ?? {}, userId)
       if (failed(reply)) return reply
       if (reply.chapter) page.title.value = reply.chapter.name
       return { info: reply.chapter, lists: onSheet(reply.lists, sheet) }

@@ -1,0 +1,27 @@
+import type { Id } from '@/areas/question'
+import type { Query } from '@/phone/pages'
+import { failed, type Reply } from '@/request'
+import { patienceMs } from '../cards/requests'
+import type { Filters, Load, Loaded } from './requests'
+
+let last: { load: Load; asked: string; reply: Loaded } | undefined
+
+/** Loads a page's questions. Who comes back to them from the card goes on without a network, too. */
+export async function loadQuestions(
+  load: Load,
+  query: Query,
+  filters: Filters,
+  userId?: Id,
+): Promise<Reply<Loaded>> {
+  const asked = JSON.stringify([userId, { ...query, curId: undefined }, filters])
+  const known = last?.load === load && last.asked === asked ? last.reply : undefined
+  const replies = [load(query, filters)]
+  if (known) replies.push(new Promise(giveUp => setTimeout(giveUp, patienceMs)))
+  const reply = await Promise.race(replies)
+  if (reply && !failed(reply)) last = { load, asked, reply }
+  // Only the answers of a result stay as they were; those to a chapter may have changed since.
+  return reply ?? (query.result_id ? known : withoutAnswers(known))
+}
+
+const withoutAnswers = (known?: Loaded) =>
+  known && { ...known, lists: known.lists.map(question => ({ ...question, done_answer: undefined })) }
