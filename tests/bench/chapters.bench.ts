@@ -41,6 +41,8 @@ test('the older pages', async ({ phone, page }) => {
     'pages1/errQuestion/errRedo?course_id=0&chapter_id=0&type=1&title=&titles=&typeindex=1',
   )
   await page.locator('.page[data-top] .slot.current .option-rows').waitFor()
+  // A page that no tap has opened has the first one make the browser's history anew.
+  await page.evaluate(() => document.body.click())
   await page.waitForTimeout(1500)
   const long = await longFrames(page, async () => {
     for (let moves = 0; moves < 50; moves++) {
