@@ -6,7 +6,8 @@ import { classGroups } from './requests'
 export function useClasses() {
   const typed = ref('')
   let searched = ''
-  const total = ref(0)
+  /** Unknown until the service has answered. */
+  const total = ref<number>()
   const list = usePagedList(
     page => classGroups(page, searched),
     ({ lists, total: all, total_page }, page) => {

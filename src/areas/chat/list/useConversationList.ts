@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import type { ImConversation } from '@/phone/outside/messaging'
+import { session } from '@/store/session'
 import { useConversations } from '../useConversations'
 import { useFilter } from './useFilter'
 
@@ -18,6 +19,8 @@ function isNamed({ type, remark, userProfile, groupProfile }: ImConversation, wo
 /** The user's conversations with a filter and a search. */
 export function useConversationList() {
   const { conversations, loaded } = useConversations()
+  /** The list is loaded, or the user has no messaging account and so no list. */
+  const isKnown = computed(() => Boolean(loaded.data.value) || !session.user?.im_account)
   const all = computed(() => conversations.value.filter(({ type }) => type !== '@TIM#SYSTEM'))
 
   const filter = useFilter()
@@ -37,8 +40,9 @@ export function useConversationList() {
   return {
     /** For `LoadState`. */
     loaded,
+    isKnown,
     filter,
-    count: computed(() => filtered.value.length),
+    count: computed(() => (isKnown.value ? filtered.value.length : undefined)),
     typed,
     search: () => (searched.value = typed.value),
     /** The whole list is shown: there was no search, or it has found nothing. */
