@@ -12,7 +12,17 @@ import { everybody } from '@/phone/outside/messaging/messages'
 import { post, Refuse, type Call, type World } from '../../core'
 import { accounts } from '../account/accounts'
 import { keepFile } from '../app/files'
-import { chatNamed, chatsOf, conversationID, keep, profileOf, seenBy, takesPart, type Message } from './chats'
+import {
+  chatNamed,
+  chatsOf,
+  conversationID,
+  keep,
+  profileOf,
+  seenBy,
+  takesPart,
+  type Message,
+  type Phone,
+} from './chats'
 import { messagesOf, placeOf, tellConversation } from './conversations'
 import { senderOf } from './identity'
 
@@ -37,6 +47,12 @@ export function missedBy(world: World, userID: string, number: number): Message[
   return chatsOf(world)
     .messages.slice(number)
     .filter(({ from, chat }) => from !== userID && takesPart(world, chat, userID))
+}
+
+/** Tells a phone that a message was taken back, if its user takes part in the chat. */
+export function tellRevoked(world: World, { ID, chat }: Message, phone: Phone): void {
+  if (takesPart(world, chat, phone.userID))
+    phone.send('revoked', { ID, conversationID: conversationID(world, chat, phone.userID) })
 }
 
 /** The chat that a call is about, if the user may read it. */
@@ -137,12 +153,7 @@ post('messaging', 'revokeMessage', call => {
     throw new Refuse('已超过撤回时间', group ? tooLateInGroup : tooLateSingle)
 
   message.isRevoked = true
-  for (const phone of chatsOf(world).phones)
-    if (takesPart(world, message.chat, phone.userID))
-      phone.send('revoked', {
-        ID: message.ID,
-        conversationID: conversationID(world, message.chat, phone.userID),
-      })
+  for (const phone of chatsOf(world).phones) tellRevoked(world, message, phone)
   tellConversation(world, message.chat)
 })
 

@@ -4,7 +4,7 @@ import { worldOf, type World } from '../../core'
 import { chatsOf, seenBy, type Phone } from './chats'
 import { conversationsOf } from './conversations'
 import { signedBy } from './identity'
-import { deliver, missedBy } from './messages'
+import { deliver, missedBy, tellRevoked } from './messages'
 
 /** A stream is no endpoint with a request and a reply, so it has a route of its own. */
 export const routes = new Hono()
@@ -29,9 +29,12 @@ routes.get('/messaging/stream', context => {
     const { messages, phones } = chatsOf(world)
     phone.send('conversations', conversationsOf(world, userID))
     const lastSeen = context.req.header('Last-Event-ID') || after
-    if (lastSeen)
+    if (lastSeen) {
       for (const message of missedBy(world, userID, Number(lastSeen)))
         phone.send('message', [seenBy(world, message, userID)], message.number)
+      // All of them: the phone may still show one that was taken back while it had no network.
+      for (const message of messages) if (message.isRevoked) tellRevoked(world, message, phone)
+    }
     phone.send('ready', '', messages.length)
     // If these signs of life stop, the phone connects again.
     phone.send('alive')

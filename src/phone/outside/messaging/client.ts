@@ -39,7 +39,7 @@ export interface MessagingClient {
   /** The newest messages, or those before the message `nextReqMessageID`. */
   getMessageList(conversationID: string, part?: MessagePart): Promise<MessagePage>
   /** Gives the message as the receivers see it. What it names by an address on this phone (blob:) is uploaded first. */
-  sendMessage(conversationID: string, content: ImContent, options?: SendOptions): Promise<ImMessage>
+  sendMessage(conversationID: string, content: ImContent, options: SendOptions): Promise<ImMessage>
   /** Takes a message back for everybody. */
   revokeMessage(message: ImMessage): Promise<void>
   /** For this user only. */
@@ -69,7 +69,7 @@ export interface MessagingEvents {
   /** The connection is gone. Unless the user was signed out, the client restores it by itself. */
   disconnected: void
   messagesReceived: ImMessage[]
-  /** Somebody took a message back, on this phone or elsewhere. */
+  /** Somebody took a message back, on this phone or elsewhere, maybe while this one had no network. */
   messageRevoked: Pick<ImMessage, 'ID' | 'conversationID'>
   /** The same account signed in on another device. */
   kickedOut: void
@@ -95,7 +95,7 @@ export interface MemberPage {
 
 export interface SendOptions {
   /** Made on the phone, so that a message whose reply was lost can be sent again: the service takes an id once. */
-  ID?: string
+  ID: string
   offlinePushInfo?: OfflinePushInfo
   /** Calls the sending off. A message that is already on its way to the service may still arrive. */
   signal?: AbortSignal
