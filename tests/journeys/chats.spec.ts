@@ -59,7 +59,9 @@ test('a class hears each other, also after a time without a network; what was no
   await choose(phone, bubble(phone, '看第三页'), '撤回')
   await phone.says('权限不足，仅管理员和群主可撤回')
 
-  for (const path of ['messaging/sendMessage', 'messaging/getMessageList']) await phone.loseReply(path)
+  // The app tries twice, and then looks.
+  for (const path of ['sendMessage', 'sendMessage', 'getMessageList'])
+    await phone.loseReply(`messaging/${path}`)
   await say(phone, '发错了')
   await expect(page.getByLabel('重新发送')).toBeVisible()
   await phone.do('cutNetwork', true)

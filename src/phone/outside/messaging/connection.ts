@@ -12,6 +12,8 @@ import type { ImConversation } from './records'
 const service = `${settings.apiOrigin}/messaging/`
 /** After the service has refused the connection. */
 const retryAfterMs = 3000
+/** Otherwise a request that hangs would hold up for a minute what is written next, though the network is back. */
+const timeoutMs = 15_000
 
 /** An account's place at the sample service. */
 interface Account {
@@ -39,7 +41,7 @@ let silence = 0
 /** The service says "alive" every 20 seconds. After a longer silence the connection is dead, whatever the browser thinks. */
 function alive(): void {
   clearTimeout(silence)
-  silence = window.setTimeout(disconnect, 50_000)
+  silence = window.setTimeout(() => (disconnect(), reconnect()), 50_000)
 }
 
 /** What the service tells by itself. It begins with the list of conversations. */
@@ -137,6 +139,7 @@ export async function ask<T>(
     url: service + operation,
     headers: { Authorization: userSig, ...(!isForm && { 'content-type': 'application/json' }) },
     body: isForm ? fields : JSON.stringify(fields),
+    timeoutMs: isForm ? undefined : timeoutMs,
     signal,
   })
     .then(async reply => JSON.parse(await reply.text()) as { code: number; msg: string; data: T })

@@ -46,7 +46,7 @@ export const messagingStandIn: MessagingClient = {
   setMessageRead: conversationID => markRead(asOfNow(conversationID)),
 
   getMessageList: (conversationID, part) => ask('getMessageList', { conversationID, ...part }),
-  async sendMessage(conversationID, content, { signal, ...options } = {}) {
+  async sendMessage(conversationID, content, { signal, ...options }) {
     const { userID } = await signedIn()
     const ready = uploaded(content, signal)
     ready.catch(() => {}) // a failure is told below, when it is this message's turn
@@ -56,11 +56,16 @@ export const messagingStandIn: MessagingClient = {
       ...(await inTurn(`${content.type} ${conversationID}`, () => ready)),
       ...options,
     }
-    return inTurn(conversationID, () => {
+    const attempt = async () => {
       // An upload can take long: by now somebody else may be signed in, or the message called off.
       if (ownID() !== userID || signal?.aborted) throw new MessagingFailure(0, '')
       return ask<ImMessage>('sendMessage', message)
-    })
+    }
+    const again = (failure: MessagingFailure) => {
+      if (failure.code) throw failure
+      return attempt() // maybe only the reply was lost
+    }
+    return inTurn(conversationID, () => attempt().catch(again))
   },
   async revokeMessage({ ID, conversationID }) {
     await ask('revokeMessage', { ID })
