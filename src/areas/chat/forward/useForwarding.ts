@@ -15,16 +15,25 @@ function contentOf({ type, payload }: ImMessage): ImContent {
   return type === 'TIMTextElem' ? { type, payload: { text: payload.text } } : ({ type, payload } as ImContent)
 }
 
-/** Forwards a message to several chats, and tells the progress of each. */
-export function useForwarding() {
+const isSame = (one: object, other: object) => JSON.stringify(one) === JSON.stringify(other)
+
+/** Forwards a message to several chats, and tells the progress of each. `recalled` are the ids of recalled messages. */
+export function useForwarding(recalled: () => ReadonlySet<string>) {
   /** The progress for each receiver; empty while nothing is forwarded. */
   const deliveries = ref<{ name: string; progress: Progress }[]>([])
 
   function forward(message: ImMessage, targets: readonly Target[]): void {
     const box = outbox()
-    deliveries.value = targets.map(({ kind, id, name }, place) => {
+    const content = contentOf(message)
+    /** An earlier attempt that seems to have failed. It may have arrived: then a new message would be there twice. */
+    const failedAt = (key: string) =>
+      box.unsent.value.find(
+        ({ state, message: { conversationID, payload } }) =>
+          state === 'failed' && conversationID === key && isSame(payload, content.payload),
+      )?.message
+    deliveries.value = targets.map(({ key, kind, id, name }, place) => {
       const delivery = shallowReactive({ name, progress: '正在发送...' as Progress })
-      box.send(ownMessage(kind, id, contentOf(message)), { afterMs: place * gapMs }).then(
+      box.send(failedAt(key) ?? ownMessage(kind, id, content), { afterMs: place * gapMs }).then(
         () => (delivery.progress = '转发成功'),
         () => (delivery.progress = '转发失败'),
       )
@@ -42,8 +51,10 @@ export function useForwarding() {
       }
       const names = targets.map(({ name }) => name).join('\n')
       const isSure = await modal({ title: '是否发送到:', content: names })
-      if (isSure) forward(message, targets)
-      return isSure
+      if (!isSure) return false
+      if (recalled().has(message.ID)) toast('该消息已撤回')
+      else forward(message, targets)
+      return true
     },
   }
 }
