@@ -24,6 +24,14 @@ async function arrive(...batch: ImMessage[]): Promise<void> {
 const order = (target: string, from: string) => message(`order ${target}`, markerFor(message(target)), from)
 const ids = () => comments.messages.value.map(({ ID }) => ID).filter(id => !id.startsWith('order'))
 
+function enter(): void {
+  page = new Page('pages/set/set', {}, {}, () => {})
+  const app = createApp({ setup: () => void (comments = useLiveComments(room, '')), render: () => null })
+  app.provide(pageKey, page)
+  app.mount(document.createElement('div'))
+  page.setMounted()
+  page.place(true, true)
+}
 beforeEach(() => {
   vi.useFakeTimers()
   localStorage.clear()
@@ -43,12 +51,7 @@ beforeEach(() => {
       muteUntil: 0,
     },
   ])
-  page = new Page('pages/set/set', {}, {}, () => {})
-  const app = createApp({ setup: () => void (comments = useLiveComments(room, '')), render: () => null })
-  app.provide(pageKey, page)
-  app.mount(document.createElement('div'))
-  page.setMounted()
-  page.place(true, true)
+  enter()
 })
 afterEach(() => {
   page.close()
@@ -95,11 +98,13 @@ test('who speaks in a group that has put them out comes back and is heard', asyn
   expect([ids(), sent.mock.calls.map(([to]) => to)]).toEqual([['heard'], ['GROUP9003', 'GROUP9003']])
 })
 
-test('a comment whose reply gets lost is said again as the same one, by itself and by the next tap', async () => {
+test('a comment whose reply gets lost is said again as the same one, also by who was away', async () => {
   const sent = vi
     .spyOn(messaging, 'sendMessage')
     .mockRejectedValue(new MessagingFailure(0, '网络不稳定，请重试'))
   expect(await comments.say('在吗')).toBe(false)
+  page.close()
+  enter()
   sent.mockResolvedValue(message('heard'))
   expect(await comments.say('在吗')).toBe(true)
   expect(new Set(sent.mock.calls.map(([, , options]) => options?.ID)).size).toBe(1)

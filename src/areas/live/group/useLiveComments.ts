@@ -1,7 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import {
   messaging,
-  mutedInGroup,
   newMessageID,
   type ImGroupMember,
   type ImMessage,
@@ -21,6 +20,12 @@ const mayDelete = (role: ImGroupMember['role'] | undefined) => role === 'Owner' 
 /** A lively room is drawn a few times a second, each time with no more new comments than a slow phone can draw. */
 const drawEveryMs = 100
 const drawnAtOnce = 10
+
+/**
+ * A comment that the others may have, though nobody has said so. Who leaves the room finds its text there again: sent once
+ * more, it must not be heard twice.
+ */
+let unheard: { comment: string; ID: string } | undefined
 
 /** What is said in a live room, which is the group `room`. `silenced` is told to who may not speak now. */
 export function useLiveComments(room: string | undefined, silenced: string) {
@@ -80,14 +85,6 @@ export function useLiveComments(room: string | undefined, silenced: string) {
     }
   }
 
-  /** A comment that the others may have, though nobody has said so. */
-  let unheard: { text: string; ID: string } | undefined
-
-  function tell({ code, message }: MessagingFailure): void {
-    const content = code === mutedInGroup ? silenced : message
-    void modal({ title: '发送失败', content, showCancel: false })
-  }
-
   return {
     ...group,
     messages,
@@ -96,8 +93,9 @@ export function useLiveComments(room: string | undefined, silenced: string) {
     /** Answers whether the others have it. */
     async say(text: string): Promise<boolean> {
       if (!room) return false
-      const ID = unheard?.text === text ? unheard.ID : newMessageID(messaging.userID ?? '')
-      unheard = { text, ID }
+      const comment = `${messaging.userID} ${room} ${text}`
+      const ID = unheard?.comment === comment ? unheard.ID : newMessageID(messaging.userID ?? '')
+      unheard = { comment, ID }
       try {
         const sent = await group.say(room, text, ID)
         unheard = undefined
@@ -105,7 +103,7 @@ export function useLiveComments(room: string | undefined, silenced: string) {
         show([...messages.value, sent])
         return true
       } catch (failure) {
-        tell(failure as MessagingFailure)
+        group.tellUnsaid(failure as MessagingFailure, silenced)
         return false
       }
     },
@@ -116,8 +114,7 @@ export function useLiveComments(room: string | undefined, silenced: string) {
         await group.say(room!, markerFor(message))
         take(message.ID)
       } catch (failure) {
-        const { message: content } = failure as MessagingFailure
-        void modal({ title: '发送失败', content, showCancel: false })
+        group.tellUnsaid(failure as MessagingFailure, silenced)
       }
     },
   }

@@ -3,6 +3,7 @@ import { changeGroup } from '@/areas/chat'
 import { events } from '@/phone/events'
 import {
   messaging,
+  mutedInGroup,
   newMessageID,
   notAMember,
   MessagingFailure,
@@ -10,6 +11,7 @@ import {
   type ImGroupMember,
   type ImMessage,
 } from '@/phone/outside/messaging'
+import { modal } from '@/phone/overlays'
 import { navigateTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { stayIn, type Entry, type Stay } from './membership'
@@ -114,13 +116,17 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
       try {
         return await send()
       } catch (failure) {
-        const { code } = failure as MessagingFailure
-        const wasPutOut = code === notAMember && stay && to === groupID.value
-        if (code && !wasPutOut) throw failure
-        if (wasPutOut) await stay!.renew()
-        // Else there was no reply, and the others may have it.
+        const wasPutOut = (failure as MessagingFailure).code === notAMember && to === groupID.value
+        if (!wasPutOut || !stay) throw failure
+        await stay.renew()
         return send()
       }
+    },
+
+    /** Tells why something was not said. Over another page, nobody would know what that is about. */
+    tellUnsaid({ code, message }: MessagingFailure, silenced = '您已被禁言'): void {
+      const content = code === mutedInGroup ? silenced : message
+      if (page.onTop) void modal({ title: '发送失败', content, showCancel: false })
     },
 
     /** Rejected with a `MessagingFailure`. */
