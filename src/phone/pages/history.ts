@@ -3,20 +3,22 @@ import { isRestarting, restartApp } from '../device'
 import { asksSomething } from '../overlays'
 import { goBack, screen } from './stack'
 
+/** What each entry of the browser's history holds. No query ever stands there, or in an address. */
 interface Entry {
+  /** How many entries of ours lie before it. */
   depth: number
   /** It was added soon after a tap. */
   isTapped?: boolean
 }
 
-/** Browsers take what an app does within this time after a tap for the person's own doing. */
-const tapCountsMs = 5000
-
 const entryHere = () => history.state as Entry | null
 const depthHere = () => entryHere()?.depth ?? 0
 
+/** Browsers take what an app does within this time after a tap for the person's own doing. */
+const tapCountsMs = 5000
+
 /** How many times the person can go back before they leave the app. */
-function wantedDepth(): number {
+function backsInApp(): number {
   const { stack } = screen
   const [first] = stack
   // A page by itself uses its back too, to go home or to close what stands open over it.
@@ -25,85 +27,95 @@ function wantedDepth(): number {
 }
 
 /**
- * Makes the browser's back button the phone's back key. Entries of the browser's history hold a depth and nothing else,
- * so that no query ever stands in an address.
+ * Makes the browser's back button the phone's back key. In a sentence: the history stands at least one entry further than the
+ * person can go back in the app; where the next back leaves the app, it stands at its beginning.
  *
- * Browsers skip entries that were added without a tap, and would leave the app. A back that closes a popup uses up an
- * entry, though the page stays: no tap has happened, so a new one in its place would be skipped. That is why there is
- * always one entry more than needed, to which the history goes forward after such a back.
+ * Why one further: a back that closes a popup uses up an entry, though the page stays. Browsers skip entries that were added
+ * without a tap, so a new one in its place would be worth nothing. Instead the history goes forward again, to the spare one.
  *
- * On a tab with nothing open the history goes to its beginning, so that the next back leaves the app.
- *
- * Most browsers stop skipping an entry after a later tap. On iPhones only a tap before it counts: so the next tap makes the
- * entries anew.
+ * Most browsers no longer skip an entry once there was a tap after it. On iPhones only a tap before it counts: so the next
+ * tap has the entries made anew.
  */
 export function followBackButton(): void {
+  /** The entry where the history stands, and the last one it has, both by their depth. */
   let position = depthHere()
-  let deepest = position
-  /** Where this module has sent the history to. A busy phone may take its time to get there. */
-  let target: number | undefined
-  let isTravelling = false
+  let last = position
+  /** Where this module has sent the history to, until it is there. A busy phone may take its time. */
+  let destination: number | undefined
   let arrivalTimer = 0
   let leavingTimer = 0
   let tappedAt = -Infinity
   const hasTapped = () => performance.now() - tappedAt < tapCountsMs
 
-  function travel(to: number): void {
-    if (isRestarting) return // the browser would drop the restart
-    target = to
-    isTravelling = true
-    history.go(to - position)
-    if (to < position) return
-    // A web page shown in the app may have cut the later entries off: then nothing happens.
-    arrivalTimer = window.setTimeout(() => {
-      isTravelling = false
-      deepest = position
-      follow()
-    }, 1000)
+  /** Brings the history to where it should stand. */
+  function settle(mayAdd = hasTapped()): void {
+    clearTimeout(leavingTimer)
+    if (destination !== undefined) return // it settles when it has arrived
+    const backs = backsInApp()
+    const wanted = backs + 1
+    if (!backs) leavingTimer = window.setTimeout(() => travel(0), 1000)
+    else if (position >= wanted) return
+    else if (last >= wanted && !mayAdd) travel(wanted)
+    else addEntries(wanted)
   }
 
-  function follow(mayAdd = hasTapped()): void {
-    clearTimeout(leavingTimer)
-    if (isTravelling) return
-    const wanted = wantedDepth()
-    const withSpare = wanted && wanted + 1
-    if (position < withSpare && deepest >= withSpare && !mayAdd) travel(withSpare)
-    while (!isTravelling && position < withSpare)
-      history.pushState({ depth: (deepest = ++position), isTapped: hasTapped() } satisfies Entry, '')
-    if (!wanted && position) leavingTimer = window.setTimeout(() => travel(0), 1000)
+  function addEntries(upTo: number): void {
+    while (position < upTo)
+      history.pushState({ depth: ++position, isTapped: hasTapped() } satisfies Entry, '')
+    last = position
+  }
+
+  function travel(to: number): void {
+    if (to === position || isRestarting) return // the browser would drop the restart
+    destination = to
+    history.go(to - position)
+    if (to > position) arrivalTimer = window.setTimeout(cannotArrive, 1000)
+  }
+
+  /** A web page shown in the app may have cut the later entries off: then going forward does nothing. */
+  function cannotArrive(): void {
+    destination = undefined
+    last = position
+    settle()
   }
 
   function tapped(): void {
     tappedAt = performance.now()
-    if (isTravelling || !position || entryHere()?.isTapped) return
+    if (destination !== undefined || !position || entryHere()?.isTapped) return
     travel(0)
-    deepest = 0
+    last = 0 // so that new entries are added there
   }
 
-  function goneTo(event: PopStateEvent): void {
+  function arrived(event: PopStateEvent): void {
     // Popups would close by themselves as well, all that stand open at once.
     event.stopImmediatePropagation()
     // The person's back has called the restart off. Until this event is over the browser may drop the next one, too.
     if (isRestarting) return void setTimeout(restartApp)
-    if (location.hash) {
-      // A launch link that was typed into the address has added an entry of its own, which is no page.
-      deepest = position + 1
-      history.replaceState({ depth: deepest }, '', location.pathname + location.search)
-    }
+    if (location.hash) takeOverLink()
+
     const steps = position - depthHere()
     position = depthHere()
-    const isBack = steps > 0 && position !== target
+    const isPersonsBack = steps > 0 && position !== destination
     clearTimeout(arrivalTimer)
-    target = undefined
-    isTravelling = false
+    destination = undefined
     /** By the browser's own gesture. */
     const hasSlidOut = Boolean(event.hasUAVisualTransition)
-    if (isBack && wantedDepth()) goBack(steps, 'person', !hasSlidOut)
-    else if (isBack) history.go(-1 - position)
-    follow(false)
+    if (isPersonsBack) pressBack(steps, !hasSlidOut)
+    settle(false)
   }
 
-  addEventListener('popstate', goneTo, { capture: true })
+  /** A launch link that was typed into the address has added an entry of its own, which is no page. */
+  function takeOverLink(): void {
+    last = position + 1
+    history.replaceState({ depth: last } satisfies Entry, '', location.pathname + location.search)
+  }
+
+  function pressBack(times: number, slideOut: boolean): void {
+    if (backsInApp()) goBack(times, 'person', slideOut)
+    else history.go(-1 - position) // leaves the app
+  }
+
+  addEventListener('popstate', arrived, { capture: true })
   addEventListener('click', tapped, { capture: true })
-  watch(wantedDepth, () => follow(), { immediate: true })
+  watch(backsInApp, () => settle(), { immediate: true })
 }
