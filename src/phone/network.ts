@@ -72,8 +72,13 @@ export async function send({ url, timeoutMs, signal, ...request }: HttpRequest):
   )
   try {
     const reply = await fetch(url, { ...request, signal: ending.signal })
-    const body = await reply.blob()
-    return { status: reply.status, text: () => body.text(), blob: async () => body }
+    const body = await reply.arrayBuffer() // quicker than a blob, which browsers keep in another process
+    const type = reply.headers.get('content-type') ?? ''
+    return {
+      status: reply.status,
+      text: async () => new TextDecoder().decode(body),
+      blob: async () => new Blob([body], { type }),
+    }
   } catch (error) {
     throw new NoReply(`request:fail ${(error as Error).message}`, timedOut)
   } finally {
