@@ -54,23 +54,19 @@ export function usePointsOrder() {
     return reply
   }
 
-  const purchase = usePurchase({
+  const wanted = () => ({
+    ...{ id, spec_id, num, remark: remark.value, coin_num: coin_num.value },
+    address_id: address.value?.id,
+    type: usesPoints.value ? 1 : 0,
+    mc_ids: info.value?.mc_ids,
+    same_id: 0,
+    mid: pid,
+    from: advertTag(page.query),
+  })
+  const purchase = usePurchase<object>({
     price,
-    order: async () =>
-      prepared(
-        await orderPosted(info.value!.title, () =>
-          orderForPoints({
-            ...{ id, spec_id, num, remark: remark.value, coin_num: coin_num.value },
-            address_id: address.value?.id,
-            type: usesPoints.value ? 1 : 0,
-            mc_ids: info.value?.mc_ids,
-            same_id: 0,
-            mid: pid,
-            from: advertTag(page.query),
-          }),
-        ),
-        exits.postedOrders.go,
-      ),
+    order: async (_, fields) =>
+      prepared(await orderPosted(info.value!.title, () => orderForPoints(fields)), exits.postedOrders.go),
     prepare: async order_id =>
       prepared(await payPointsOrder(order_id), () =>
         reLaunch('pages1/index/goodsDetail/paySucess', { order_id }),
@@ -101,6 +97,6 @@ export function usePointsOrder() {
     amounts,
     remark,
     purchase,
-    pay: () => (address.value ? purchase.pay('wxpay') : toast('请先选择地址再试！')),
+    pay: () => (address.value ? purchase.pay('wxpay', wanted()) : toast('请先选择地址再试！')),
   }
 }

@@ -45,8 +45,6 @@ export interface Checkout {
   coinOrderFields?: readonly Field[]
   /** The endpoint that prepares the payment; left out if `order` does that, too. */
   prepare?: Endpoint
-  /** A second try pays the same order, and doesn't make another. */
-  keepsOrder?: boolean
   /** Only for goods that are delivered. */
   delivery?: Delivery
   /** The text for the freight; by default the service's amount. */
@@ -141,7 +139,6 @@ export const checkouts = {
     order: api.thirdProductPaymentAction,
     orderFields: ['mc_id', 'purchase_ids', 'type', 'from', 'payment', 'address_id', 'spec_id', 'sce'],
     prepare: api.thirdProductOrderPay,
-    keepsOrder: true,
     delivery: newerDelivery,
     couponUntil: '有效期至',
     next: exits.postedOrders,

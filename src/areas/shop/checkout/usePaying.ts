@@ -54,7 +54,6 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
       prepare &&
       (order_id => requests.placeOrder(prepare, { order_id, pay_type: methods?.method.value?.type })),
     isDue: methods && (({ type }) => order.amounts.value.due > 0 || type === 1),
-    keepsOrder: row.keepsOrder,
     refused: order.refused,
     proof: () => proofs[sells](id, title()),
     // An earlier order with some of the same goods may be in doubt. This one must not be taken for it.

@@ -57,13 +57,15 @@ test.each<
   expect(purchase.isReady.value).toBe(true)
 })
 
-test('one tap makes one order; after a failure the same one is paid where the row says so', async () => {
+test('one tap makes one order, and the same one is paid after a lost reply and a failure', async () => {
   channel.pay.mockResolvedValueOnce(false)
   const order = vi.fn(async () => ({ order_id: 7, type: 1 }))
-  const prepare = vi.fn(async () => ({ prepay: 'wx' }))
-  const purchase = usePurchase({ order, prepare, keepsOrder: true })
+  const prepare = vi.fn<() => Promise<Reply<Prepared>>>(async () => ({ prepay: 'wx' }))
+  prepare.mockResolvedValueOnce(undefined)
+  const purchase = usePurchase({ order, prepare })
   const [first, second] = [purchase.pay('wxpay'), purchase.pay('wxpay')]
   expect([await first, await second]).toEqual([false, undefined])
+  expect(await purchase.pay('wxpay')).toBe(false)
   expect(await purchase.pay('wxpay')).toBeUndefined() // the result is still on its way
   await wait()
   expect(await purchase.pay('alipay')).toBe(true)
@@ -80,7 +82,7 @@ test.each<[what: string, isPaid: Reply<number>, orders: number, told: boolean]>(
   channel.pay.mockResolvedValueOnce(false)
   const order = vi.fn(async () => ({ order_id: 7, type: 1 }))
   const prepare = vi.fn<() => Promise<Reply<Prepared>>>(async () => ({ prepay: 'wx' }))
-  const purchase = usePurchase({ order, prepare, keepsOrder: true })
+  const purchase = usePurchase({ order, prepare })
   await purchase.pay('wxpay')
   await wait()
   prepare.mockResolvedValueOnce(refusal)

@@ -29,8 +29,6 @@ interface PurchaseRow<What> {
   isDue?(reply: Prepared): boolean
   /** The request to the payment channel; by default `prepay` is the order's data. */
   request?(reply: Prepared, way: PaymentRequest['provider']): PaymentRequest
-  /** A second try pays the same order, and doesn't make another. */
-  keepsOrder?: boolean
   /** Looks up whether it is bought, after a lost reply. Pages that sell the same thing must use the same name for it. */
   proof?(what: What): [name: string, look: Look]
   /** Called when the service has refused the order: the page may be out of date. */
@@ -69,7 +67,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   const page = usePage()
   const outcome = ref<Outcome>()
   const isBusy = ref(false)
-  let order_id: number | undefined
+  /** The last order, and what it was for. If it can be paid later, another try for the same doesn't make a second one. */
+  let made: { order_id?: number; wanted: string } | undefined
 
   /** The payment channel has been opened. */
   let isAsked = false
@@ -78,18 +77,20 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   /** Orders and pays. `undefined` means that nobody knows whether it is paid. */
   async function attempt(way: Way, what: What): Promise<Reply<true>> {
-    const kept = row.keepsOrder && outcome.value ? order_id : undefined
+    const wanted = JSON.stringify(what)
+    const isSame = made !== undefined && made.wanted === wanted
+    const kept = row.prepare && isSame ? made!.order_id : undefined
     let prepared: Prepared = {}
     if (row.order && !kept) {
       const reply = await working(row.order(way, what))
       if (failed(reply)) return reply
       prepared = reply
-      order_id = reply.order_id
+      made = { order_id: reply.order_id, wanted }
       if (way === 'coins' || !isDue(reply)) return true
     }
     if (!isStillHere()) return undefined
     if (row.prepare) {
-      const reply = await working(row.prepare(order_id, way, what))
+      const reply = await working(row.prepare(made?.order_id, way, what))
       if (failed(reply)) return kept && reply ? replaceOrder(kept, way, what) : reply
       prepared = reply
       if (way === 'coins' || !isDue(reply)) return true
@@ -107,7 +108,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   async function replaceOrder(kept: number, way: Way, what: What): Promise<Reply<true>> {
     const isPaid = await working(isOrderPaid(kept).find())
     if (isPaid !== 0) return failed(isPaid) ? undefined : true
-    order_id = undefined
+    made = undefined
     return attempt(way, what)
   }
 
@@ -171,7 +172,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       const how = await buy(way, what)
       if (how === 'paid') {
         if (!page.onTop && told !== 'elsewhere') toast('订单支付成功')
-        row.paid?.(what, order_id)
+        row.paid?.(what, made?.order_id)
+        made = undefined
         changed('courses')
       }
       if (how && told === 'result') page.later(popupClosesMs, () => end(how))
