@@ -1,3 +1,4 @@
+import { stateOf } from '@/areas/shop'
 import type { OrderRefund, OrderReply } from '../types'
 
 type Fact = [label: string, value: string | number | undefined]
@@ -37,6 +38,6 @@ export function moneyOf({ info }: OrderReply, showsDiscounts = false): Fact[] {
     ['商品总额：', `￥${info.amount}`],
     ['运费：', `￥${info.freight_money}`],
     ...(showsDiscounts ? off : []),
-    ['实付款：', `￥${info.pay_amount}`],
+    [stateOf(info)?.isUnpaid ? '订单金额：' : '实付款：', `￥${info.pay_amount}`],
   ])
 }
