@@ -166,6 +166,42 @@ test('a monthly exam whose reply gets lost counts once, and nobody answers on in
   expect(sent).toBe(2)
 })
 
+test('two exams on one paper keep their answers apart', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  const { screen, question, answer } = sitting(phone, page)
+  const chosen = question.locator('.chosen')
+  await page.evaluate(() => localStorage.setItem('exam_info', JSON.stringify({ kaohao: '012345' })))
+  const begin = async (query: string) => {
+    await phone.open(`pages1/simulation/exam_ready?${query}`)
+    await page.getByText('开始考试').click()
+    const copy = phone.replied('index/cache/simulation')
+    await page.getByText('知道了').click()
+    await copy
+  }
+  const [subject, monthly] = ['id=1031&type=0', 'id=1&type=1']
+  await begin(subject)
+  await answer('系统论')
+  const copied = phone.replied('index/cache/simulation_action')
+  await page.goBack()
+  await copied
+
+  await begin(monthly)
+  await expect(chosen).toHaveCount(0)
+  await answer('信息交流论')
+  await page.goBack()
+  await expect(screen).toBeHidden()
+
+  for (const [exam, text] of [
+    [subject, '系统论'],
+    [monthly, '信息交流论'],
+  ] as const) {
+    await begin(exam)
+    await expect(chosen).toContainText(text)
+    await sitting(phone, page).handIn()
+    await expect(phone.screen(result)).toContainText('1题')
+  }
+})
+
 test('when the time is up the paper can only be handed in', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   await phone.doElsewhere('cache/simulation_action', {

@@ -7,14 +7,20 @@ import { sameId } from '@/utils/sameId'
 import type { CandidateTicket } from '../entry/ticket'
 import * as requests from '../requests'
 import type { ExamProgress } from '../types'
+import { copyOwner } from './copyOwner'
 import { inPaper, type ExamQuestion, type Paper } from './paper'
 
 /**
  * Keeps an exam that isn't handed in yet: every answer is on the phone at once, and the service has a copy for another
- * phone. Whoever comes back goes on with the time that is left, and with the seat they had. `hasArrived` tells whether it
- * was handed in earlier and only the reply got lost.
+ * phone. Whoever comes back goes on with the time that is left, and with the seat they had. `exam` tells this exam from
+ * others on the same paper. `hasArrived` tells whether it was handed in earlier and only the reply got lost.
  */
-export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>, hasArrived: () => Promise<boolean>) {
+export function examKeeper(
+  exam: string,
+  paperId: Id,
+  candidate: Ref<CandidateTicket>,
+  hasArrived: () => Promise<boolean>,
+) {
   /** What had passed when this visit began, in seconds. */
   const from = ref(0)
   /** How many questions are answered. */
@@ -23,20 +29,27 @@ export function examKeeper(paperId: Id, candidate: Ref<CandidateTicket>, hasArri
   let questions: readonly ExamQuestion[] = []
   /** The part with the answer that was given last. */
   let part = 0
+  const owner = copyOwner(exam, paperId)
+  /** The copy is of another exam on this paper. Until that one is handed in, this one is kept on the phone alone. */
+  let isAnothers = false
 
-  const work = unfinishedWork(session.user?.id, 'monthExam', paperId, {
+  const work = unfinishedWork(session.user?.id, 'monthExam', exam, {
     async read() {
       const reply = await requests.examCopy(paperId)
-      if (!failed(reply) && reply?.lists) {
-        const { kaohao, cc, ss } = candidate.value
-        const { number = kaohao, play = cc, room = ss } = reply.lists
-        candidate.value = { kaohao: String(number), cc: String(play ?? ''), ss: String(room ?? '') }
-      }
+      if (failed(reply)) return reply
+      const { kaohao, cc, ss } = candidate.value
+      const { number = kaohao, play = cc, room = ss } = reply?.lists ?? {}
+      const seat = { kaohao: String(number), cc: String(play ?? ''), ss: String(room ?? '') }
+      if (reply?.lists?.number === undefined) owner.begin(seat)
+      isAnothers = owner.isAnother(seat)
+      if (isAnothers) return {}
+      candidate.value = seat
       return reply
     },
     // Nobody's exam is over because the service doesn't say how much time is left.
     secondsIn: ({ remaining_mic_time: left }) => (left || left === 0 ? paper.time - Number(left) : 0),
-    write(answers, seconds) {
+    async write(answers, seconds) {
+      if (isAnothers) return undefined
       const exams = inPaper(questions, answers)
       return requests.writeExamCopy(paperId, exams, progressAt(seconds, exams.length))
     },

@@ -25,11 +25,13 @@ export function useExam() {
   const { id = '', type, month_id } = page.query
   const username = session.user?.nickname
   const candidate = ref<CandidateTicket>(ticket.value ?? { kaohao: '' })
+  /** The same paper may be sat in a subject's exam and in monthly ones. */
+  const exam = month_id ? `${id} ${month_id}` : id
   const delivery = examDelivery(id, type, month_id)
-  const kept = examKeeper(id, candidate, delivery.hasArrived)
+  const kept = examKeeper(exam, id, candidate, delivery.hasArrived)
 
   const questions = useSession<Paper>({
-    work: `mock exam ${id}`,
+    work: `mock exam ${exam}`,
     async load() {
       const reply = await requests.examPaper(id, type)
       if (failed(reply)) return reply
