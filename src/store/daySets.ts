@@ -46,6 +46,9 @@ function unsentSets() {
   }
 }
 
+/** The missed days that the person has paid for: their questions can be opened until they are handed in. */
+export const madeUpDays = () => userRecord<Record<string, true>>('madeUpDays', session.user?.id, () => ({}))
+
 /** The sets whose pages are still open. */
 const opened = new Set<UnsentSet>()
 const isOpen = (work: string) => [...opened].some(set => set.work === work)
@@ -65,6 +68,7 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
   const time = draft(`${set.work} time`)
   // Taken now, as the person may be signed out before the answers have arrived.
   const unsent = unsentSets()
+  const madeUp = madeUpDays()
   const attempts = `day ${set.day}`
 
   /** Deletes the answers: they have arrived, or the person begins again. */
@@ -72,6 +76,7 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
     answers.value = []
     time.value = ''
     unsent.remove(set)
+    madeUp.change(days => delete days[set.day])
     // Whoever gives the same answers again hands in another set, which must not be taken for this one.
     for (const lost of inDoubt(attempts)) hasSeen(`${attempts} ${lost}`, Infinity)
   }
@@ -109,13 +114,14 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
 
 /**
  * Deletes what was only begun on an earlier day, as its page can't be opened any more. A page that is still open keeps its
- * answers: somebody answers across midnight, or makes up for a missed day.
+ * answers: somebody answers across midnight.
  */
 function forgetPastSets(unsent: readonly UnsentSet[]): void {
   const isNeeded = (work: string) => isOpen(work) || unsent.some(set => set.work === work)
+  const madeUp = madeUpDays().value
   for (const place of draftPlaces()) {
     const [work, day] = /^daily \w+ ([\d-]{10})/.exec(place) ?? []
-    if (day && day < today() && !isNeeded(work!)) answersOf(place).value = []
+    if (day && day < today() && !madeUp[day] && !isNeeded(work!)) answersOf(place).value = []
   }
 }
 
@@ -136,6 +142,7 @@ export const sendPastSets = () =>
       if (failed(reply) && day > daysAgo(givenUpAfterDays)) continue
       answersOf(work).value = []
       unsent.remove(set)
+      madeUpDays().change(days => delete days[day])
       if (!failed(reply)) changed('chapters')
     }
   })

@@ -48,6 +48,32 @@ test("the day's last answer hands the set in, again when it got lost, and the da
   await expect(page.locator('.sign-calendar .today.signed')).toBeVisible()
 })
 
+test('who has paid for a missed day finds its half-done questions again', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await page.evaluate(() => localStorage.setItem('lianxipop', 'true'))
+  const open = () => phone.do('openPage', 'pages/clock/clock')
+  await open()
+  const date = new Date(Date.now() - 4 * 86_400_000) // the sample student has missed it
+  const older = page.getByRole('button', { name: '上一月' })
+  const toMonth = async () => {
+    await expect(older).toBeVisible()
+    if (date.getMonth() !== new Date().getMonth()) await older.click()
+  }
+  const days = page.locator('.sign-calendar').locator('.missed, .signed') // they are once the month is loaded
+  const day = days.getByText(`${date.getDate()}`, { exact: true })
+  await toMonth()
+  await day.click()
+  await phone.confirm()
+  await option(phone, 'A').click()
+  await expect(page.getByText('1/5')).toBeVisible()
+
+  await phone.restart()
+  await open()
+  await toMonth()
+  await day.click()
+  await expect(page.getByText('1/5')).toBeVisible()
+})
+
 test('a locked chapter is shared, and a friend who follows the link opens it', async ({
   phone,
   page,
