@@ -28,6 +28,13 @@ test.each<[answered: number[], from: number, to: number, way: Way]>([
   expect(wayTo(lists, lists[from - 1]!, lists[to - 1]!)).toBe(way)
 })
 
+test('a fill-in question, which nobody can answer here, keeps nobody in its part', () => {
+  const { lists } = readPaper(reply)
+  Object.assign(lists[0]!, { type: 4 })
+  Object.assign(lists[1]!, { chooes: true })
+  expect(wayTo(lists, lists[1]!, lists[2]!)).toBe('gate')
+})
+
 test('the ring shows the time of this visit, and the clock what is left of all', () => {
   const at = (now: number, from = 0) => {
     const time = { full: 5400, from, now }

@@ -29,13 +29,14 @@ export type Way = 'free' | 'gate' | 'closed' | 'skips'
 
 /**
  * How one comes from a question to another: freely within a part; through a gate into the next one, when this part is
- * answered. Earlier parts are closed, and none can be skipped.
+ * answered. Earlier parts are closed, and none can be skipped. Fill-in questions, which can't be answered here, keep
+ * nobody from going on.
  */
 export function wayTo(questions: readonly ExamQuestion[], from: ExamQuestion, to: ExamQuestion): Way {
   const steps = to.part - from.part
   if (!steps) return 'free'
   if (steps > 1) return 'skips'
-  const isComplete = questions.every(({ part, chooes }) => part !== from.part || chooes)
+  const isComplete = questions.every(({ part, chooes, type }) => part !== from.part || chooes || type === 4)
   return steps === 1 && isComplete ? 'gate' : 'closed'
 }
 
