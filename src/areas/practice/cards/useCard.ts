@@ -60,17 +60,15 @@ export function useCard(book: Book) {
 
   /** Shows what was answered on this phone since. */
   function follow(): void {
-    if (!sheet.value || state.value === 'loading') return
+    if (!sheet.value || state.value !== 'loaded') return
     const { lists, mode, isJudged } = sheet.value
     layAnswers(book, lists, answersOf(mode), isJudged)
     show(sheet.value)
   }
 
-  /** Whether the sheet is the one that the filters ask for. */
-  let fits = false
-  /** Without a network people go on with the sheet they have. Only the service knows how an exam has ended. */
-  const canGoOn = () => fits && (sheet.value!.mode !== 2 || Boolean(exam.entry))
-  /** Whether it is shown for want of a newer one. */
+  /** What the sheet was asked for with. */
+  let shownFor = ''
+  /** It is shown for want of a newer one. */
   let isOld = false
 
   const newest = latest(loadCard)
@@ -81,6 +79,9 @@ export function useCard(book: Book) {
     const mode = ((filters.selected('模式') ?? 0) + 1) as CardMode
     const { grasp, collect } = filters.fields
     const fields = { grasp, collect, type: mode, chapter_id: chapterId, year }
+    const asked = JSON.stringify(fields)
+    /** Without a network people go on with the sheet they have. Only the service knows how an exam has ended. */
+    const canGoOn = () => shownFor === asked && (mode !== 2 || Boolean(exam.entry))
     const reply = (await newest(book, fields, canGoOn() ? { timeoutMs: patienceMs } : {})) ?? undefined
     // A list that is out of date must not replace newer answers on this phone.
     if (page.closed || isBehind()) return
@@ -89,21 +90,21 @@ export function useCard(book: Book) {
       state.value = 'loaded'
       return follow()
     }
-    fits = !failed(reply)
     if (failed(reply)) {
       if (reply?.msg) toast(reply.msg)
-      sheet.value = undefined
       state.value = 'failed'
       return
     }
+    shownFor = asked
     page.staysOffline = true
     const isJudged = mergeList(book, mode, reply, answersOf(mode))
     screen({ ...reply, mode, isJudged })
     state.value = 'loaded'
   }
 
+  const shown = computed(() => (state.value === 'failed' ? undefined : sheet.value))
   const isExamUnderWay = () =>
-    sheet.value?.mode === 2 && !sheet.value.isJudged && exam.answers.some(({ answer }) => answer)
+    shown.value?.mode === 2 && !shown.value.isJudged && exam.answers.some(({ answer }) => answer)
 
   const isBehind = catchUp(['questions'], load)
   void load()
@@ -112,7 +113,7 @@ export function useCard(book: Book) {
 
   return {
     groups,
-    sheet,
+    sheet: shown,
     state,
     load,
 
@@ -125,9 +126,8 @@ export function useCard(book: Book) {
       filters.select(name, choice)
       groups.value = filters.open()
       if (name === '消错') return // for the practice page
-      if (name === '错题') return sheet.value && screen(sheet.value)
-      fits = false
-      void load()
+      if (name !== '错题') void load()
+      else if (sheet.value) screen(sheet.value)
     },
 
     async redo(): Promise<void> {
