@@ -104,6 +104,15 @@ test('whatever reply is lost, they are signed in some seconds later', async () =
   }
 })
 
+test('a busy service is asked again, though not at once', async () => {
+  fetched.mockResolvedValueOnce(Response.json({ code: 0, msg: '系统繁忙' }))
+  await signIn()
+  await pass(20_000)
+  expect(fetched).toHaveBeenCalledTimes(1)
+  await pass(20_000)
+  expect(store.imStatus).toBe(1)
+})
+
 test('without a network nothing is asked until it is back; who needs the messages waits for a moment', async () => {
   cutNetwork(true)
   await signIn()

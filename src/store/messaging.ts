@@ -7,7 +7,7 @@ import { localNotice } from '@/phone/notice'
 import { messaging, tipOf, type ImMessage, type MessagingFailure } from '@/phone/outside/messaging'
 import { soundAt } from '@/phone/sound'
 import { storage } from '@/phone/storage'
-import { api, cm, failed, post } from '@/request'
+import { api, cm, failed, post, type Refusal } from '@/request'
 import { store } from '.'
 import { bus } from './bus'
 import { globalData } from './globalData'
@@ -22,32 +22,33 @@ declare module '@/phone/events' {
 }
 
 /** A short timeout: when a hanging network recovers, the sign-in can soon be tried again. */
-const quietly = { inBackground: true, timeoutMs: 10_000 }
+const quietly = { inBackground: true, showToast: false, timeoutMs: 10_000 }
 
 /** The signed-in user's account and signature for the messaging. */
 export const askMessagingIdentity = () =>
   post<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, quietly)
 
-const retryAfterMs = 3000
 const connectTimeoutMs = 5000
+/** A busy service refuses everything: it isn't asked more often than it can answer. */
+const retryAfterMs = (reply?: Refusal) => (reply ? 30_000 : 3000)
 
 /**
- * Signs the messaging client in as the signed-in user, if they may use messaging. Answers false when a reply was lost,
- * so that it has to be tried again.
+ * Signs the messaging client in as the signed-in user, if they may use messaging. If that has to be tried again, it
+ * answers after how many ms.
  */
-async function signIn(): Promise<boolean> {
+async function signIn(): Promise<number | undefined> {
   const { user } = session
   // The user before may still be connected: the next one must not see their chats.
   if (messaging.userID && messaging.userID !== user?.userID) await messaging.logout().catch(() => {})
   // Once it is signed in, the client restores the connection by itself.
-  if (messaging.userID || !user?.token || isOffline()) return true
+  if (messaging.userID || !user?.token || isOffline()) return undefined
 
   const access = await cm<{ type: number } | null>(api.centerIm, {}, quietly)
-  if (access === undefined) return false
-  if (failed(access) || access?.type !== 1) return true
+  if (failed(access)) return retryAfterMs(access)
+  if (access?.type !== 1) return undefined
   const reply = await askMessagingIdentity()
-  if (reply === undefined) return false
-  if (failed(reply) || !reply?.info || session.token !== user.token) return true
+  if (failed(reply)) return retryAfterMs(reply)
+  if (!reply?.info || session.token !== user.token) return undefined
   const [userID, userSig] = [String(reply.info.id), reply.info.sign]
   session.update(user.id, { userID, userSig })
 
@@ -55,11 +56,11 @@ async function signIn(): Promise<boolean> {
     await messaging.login(userID, userSig)
   } catch (error) {
     const { code, message } = error as MessagingFailure
-    if (!code) return false
+    if (!code) return retryAfterMs()
     const alreadySignedIn = code === 2025
     if (!alreadySignedIn) reportFailedLogin({ code, message })
   }
-  return true
+  return undefined
 }
 
 let again = 0
@@ -68,9 +69,9 @@ let again = 0
  * time that may have changed: after a sign-in or sign-out, when the network returns, and when the app is shown.
  */
 async function keepSignedIn(): Promise<void> {
-  const isSettled = await signIn()
+  const waitMs = await signIn()
   clearTimeout(again)
-  if (!isSettled) again = window.setTimeout(keepSignedIn, retryAfterMs)
+  if (waitMs) again = window.setTimeout(keepSignedIn, waitMs)
 }
 watch(() => session.token, keepSignedIn, { immediate: true })
 addEventListener('online', keepSignedIn)

@@ -4,6 +4,7 @@ import { events } from '@/phone/events'
 import { messaging, MessagingFailure, notAMember, type ImMessage } from '@/phone/outside/messaging'
 import { overlays } from '@/phone/overlays'
 import { Page, pageKey } from '@/phone/pages/page'
+import { store } from '@/store'
 import { session } from '@/store/session'
 import { markerFor } from './deletions'
 import { useLiveComments, type LiveComments } from './useLiveComments'
@@ -36,6 +37,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   localStorage.clear()
   session.start({ id: 1, mobile: '138' })
+  store.imStatus = 1
   vi.spyOn(messaging, 'userID', 'get').mockReturnValue('1001')
   vi.spyOn(messaging, 'joinGroup').mockResolvedValue('JoinedSuccess')
   vi.spyOn(messaging, 'quitGroup').mockResolvedValue()

@@ -14,6 +14,7 @@ import {
 import { modal } from '@/phone/overlays'
 import { navigateTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
+import { connected } from '@/store/messaging'
 import { stayIn, type Entry, type Stay } from './membership'
 
 declare module '@/phone/storage' {
@@ -113,6 +114,7 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
     async say(to: string, text: string, ID = newMessageID(messaging.userID ?? '')): Promise<ImMessage> {
       const content = { type: 'TIMTextElem', payload: { text } } as const
       const send = () => messaging.sendMessage(`GROUP${to}`, content, { ID })
+      await connected()
       try {
         return await send()
       } catch (failure) {
