@@ -1,3 +1,4 @@
+import { appLife } from './lifecycle'
 import { download } from './network'
 import { toast } from './overlays'
 import { shelf } from './shelf'
@@ -83,9 +84,15 @@ export class DownloadTask<Options extends TaskOptions = TaskOptions>
   async #receive(stop: AbortController): Promise<void> {
     if (stop.signal.aborted) return
     const { filename } = this.options
+    let stopKeeping = () => {}
     try {
       const kept = await shelf.get(filename)
       const pieces: BlobPart[] = kept ? [kept] : []
+      // The phone may end an app in the background: what has arrived by then stays.
+      stopKeeping = appLife.on('hide', () => {
+        keep(tasks)
+        shelf.put(filename, new Blob(pieces)).catch(console.error)
+      })
       const reply = await download(this.url, this.#count, stop, pieces).catch(() => undefined)
       if (reply && reply.status >= 300) return this.#stopAs(taskStates.failed, stop)
       await shelf.put(filename, new Blob(pieces))
@@ -94,6 +101,8 @@ export class DownloadTask<Options extends TaskOptions = TaskOptions>
     } catch (error) {
       if ((error as Error).name === 'QuotaExceededError') toast('手机存储空间不足', 3000)
       this.#stopAs(taskStates.failed, stop)
+    } finally {
+      stopKeeping()
     }
   }
 

@@ -78,3 +78,18 @@ test('a queued lesson goes on where it was paused, also after the app was closed
   await downloader.createDownload(lesson)
   expect(queued('downloading_List')).toEqual([])
 })
+
+test('what had arrived when the app was left stays, though the phone ends the app', async () => {
+  let downloader = await launch()
+  await downloader.createDownload(lesson)
+  downloader.start(7)
+  const [task] = await downloader.getEnumerate()
+  await vi.waitUntil(() => task!.downloadedSize === 6)
+  const { appLife } = await import('@/phone/lifecycle')
+  appLife.emit('hide')
+
+  downloader = await launch()
+  downloader.start(7)
+  await vi.waitUntil(() => asked.length === 2)
+  expect(asked).toEqual([0, 6])
+})
