@@ -31,6 +31,9 @@ test('a long curriculum', async ({ phone, page }) => {
     ms(await timeReply(page, 'course/chapters', open, course, '.lesson-tree')),
     '300 ms',
   )
+  // People open pages by a tap. After a script has done it, the first tap has the browser's history made anew as well.
+  await page.evaluate(() => document.body.click())
+  await page.waitForTimeout(1000)
   say('a chapter unfolds', ms(await timeTap(page, tap, '.lesson-tree .more', '.lesson-row')), '16 ms')
   say('frames over 50 ms while scrolling', String(await longFrames(page, () => scroll(page))), '0')
 })
