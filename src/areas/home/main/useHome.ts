@@ -33,11 +33,15 @@ export function useHome() {
 
   /**
    * After a change of user or subject, the chapters of the one before go at once. Advertisements that stand alone go only
-   * when the subject has changed. Otherwise they stay until new ones are loaded.
+   * when the subject has changed. Otherwise they stay until new ones are loaded. The one over the page would cover the
+   * question for a newcomer's subject.
    */
   async function load(change?: 'person' | 'subject'): Promise<void> {
     if (change === 'subject') adverts.value = {}
-    if (change) courses.show([])
+    if (change) {
+      courses.show([])
+      popupShown.value = false
+    }
     if (!(await (change ? loaded.restart() : loaded.load()))) carousel.value = []
   }
 
