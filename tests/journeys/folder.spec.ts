@@ -55,7 +55,7 @@ test('wrong questions by year open the card of their chapter', async ({ phone, p
   await expect(phone.screen('pages3/questionCard/errorQuestionCard')).toBeVisible()
   expect(await phone.query()).toEqual({ id: '10111', theYear: String(thisYear - 1) })
   await page.goBack()
-  await expect(screen.getByText('护理程序')).toBeHidden()
+  await expect(screen.getByText('护理程序')).toBeVisible()
 })
 
 test('the notes open the noted card without a year', async ({ phone }) => {
