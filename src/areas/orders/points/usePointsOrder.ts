@@ -32,19 +32,15 @@ export function usePointsOrder() {
     },
   )
   const info = computed(() => price.data.value?.info)
-  const usesPoints = ref(false)
+  const offersPoints = computed(() => Number(info.value?.deduction_price) > 0 && info.value!.integral > 0)
+  /** It stays as it is while the price is loaded anew: another try after a failed payment costs the same. */
+  const wantsPoints = ref(false)
+  const usesPoints = computed(() => offersPoints.value && wantsPoints.value)
   const amounts = computed(() => info.value && pointsAmounts(info.value, usesPoints.value))
-  /** "0" once points have covered all of the money. */
-  const coin_num = ref('')
-  watch(usesPoints, uses => uses && amounts.value?.due === 0 && (coin_num.value = '0'), { flush: 'sync' })
   const remark = ref('')
 
   /** Whoever comes back may have picked another address, and have other points. */
-  function renew(): void {
-    usesPoints.value = false
-    coin_num.value = ''
-    void price.load()
-  }
+  const renew = () => void price.load()
   renew()
 
   /** Where it goes on when there was no money to pay. */
@@ -55,7 +51,9 @@ export function usePointsOrder() {
   }
 
   const wanted = () => ({
-    ...{ id, spec_id, num, remark: remark.value, coin_num: coin_num.value },
+    ...{ id, spec_id, num, remark: remark.value },
+    /** "0": points cover all of the money. */
+    coin_num: usesPoints.value && amounts.value?.due === 0 ? '0' : '',
     address_id: address.value?.id,
     type: usesPoints.value ? 1 : 0,
     mc_ids: info.value?.mc_ids,
@@ -93,7 +91,8 @@ export function usePointsOrder() {
     info,
     coupons: computed(() => price.data.value?.coupons ?? []),
     address,
-    usesPoints,
+    offersPoints,
+    wantsPoints,
     amounts,
     remark,
     purchase,
