@@ -1,6 +1,7 @@
 import type { Id } from '@/areas/question'
 import type { Query } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
+import { sameId } from '@/utils/sameId'
 import { patienceMs } from '../cards/requests'
 import type { Filters, Load, Loaded } from './requests'
 
@@ -21,6 +22,11 @@ export async function loadQuestions(
   if (reply && !failed(reply)) last = { load, asked, reply }
   // Only the answers of a result stay as they were; those to a chapter may have changed since.
   return reply ?? (query.result_id ? known : withoutAnswers(known))
+}
+
+/** A question that has left its book must not be there again. */
+export function forgetQuestion(id: Id): void {
+  if (last) last.reply.lists = last.reply.lists.filter(question => !sameId(question.id, id))
 }
 
 const withoutAnswers = (known?: Loaded) =>

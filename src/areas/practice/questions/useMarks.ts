@@ -9,6 +9,7 @@ import { once } from '@/utils/once'
 import { sameId } from '@/utils/sameId'
 import { chapterAnswers } from '../chapterAnswers'
 import type { Kind } from './kinds'
+import { forgetQuestion } from './lastQuestions'
 import { collect, master, takeOutOfWrong, type Chapter } from './requests'
 
 /** The marks of a question, and where they stand in it. */
@@ -89,6 +90,7 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
       if (failed(reply) && !(await hasLeft(question))) return isDone(reply)
       changed('questions')
       remove(question)
+      forgetQuestion(question.id)
       for (const section of kind.forgetsIn ?? [])
         chapterAnswers(userId, section, chapter_id ?? null, year).forget(question.id)
       if (!slots.lists.value.length) void load()
