@@ -48,7 +48,7 @@ export const kinds = {
       const { load, subjectOf } = withSubjects(() => requests.examAnalysis(exam_id))
       return {
         work: `mock exam analysis ${exam_id}`,
-        load: () => withItsAnswers(load()),
+        load: () => withItsAnswers(load(), { countsTexts: false }),
         subjectOf,
       }
     },

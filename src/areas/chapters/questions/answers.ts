@@ -8,14 +8,12 @@ import {
   type QuestionOption,
 } from '@/areas/question'
 
-const handedIn = ({ check_answer }: QuestionItem) => String(check_answer ?? '').trim()
-
-/** Whether an answer that was handed in is right. Nobody judges texts: as in the result, whatever is written counts. */
+/** Whether an answer that was handed in is right. Nobody judges texts: they count as wrong. */
 export const wasRight = (question: QuestionItem) =>
-  isChoice(question) ? isRightAnswer(question, handedIn(question)) : handedIn(question) !== ''
+  isChoice(question) && isRightAnswer(question, question.check_answer?.toString())
 
-/** Whether it is one of those that 只看错题 shows. What was left out went neither way. */
-export const wentWrong = (question: QuestionItem) => handedIn(question) !== '' && !wasRight(question)
+/** Whether it is one of those that 只看错题 shows. A gap to be filled in can't be answered, so it went neither way. */
+export const wentWrong = (question: QuestionItem) => question.type !== 4 && !wasRight(question)
 
 /**
  * How an option is drawn. Of a single choice only the person's own option is marked, unless `marksRight` asks for the

@@ -2,6 +2,7 @@ import { rightAnswer, rules, type QuestionItem, type Subject } from '@/areas/que
 import { redirectTo, type Query, type Route } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed, type Reply } from '@/request'
+import { wentWrong } from './answers'
 import './handedOver'
 import { similarAnswers, unfinished } from './keepers'
 import type { OlderKind } from './kind'
@@ -15,15 +16,23 @@ const inChapter =
   ({ course_id, chapter_id }: Query) =>
   ({ id: exam_id }: QuestionItem): Subject => ({ course_id, chapter_id, exam_id })
 
-/** An exam that was handed in, with its answers. */
-export async function withItsAnswers(asked: Promise<Reply<Paper>>): Promise<Reply<Paper>> {
+/**
+ * An exam that was handed in, with its answers. Nobody judges texts: they count as wrong, or only those that are
+ * missing if `countsTexts` is false.
+ */
+export async function withItsAnswers(
+  asked: Promise<Reply<Paper>>,
+  { countsTexts = true } = {},
+): Promise<Reply<Paper>> {
   const reply = await asked
   if (failed(reply)) return reply
   const lists = (reply.lists ?? []).map(question => ({
     ...question,
     done_answer: String(question.check_answer ?? ''),
   }))
-  return { ...reply, lists }
+  const counts = ({ type, done_answer }: QuestionItem) => countsTexts || type !== 5 || !done_answer
+  const wrong = lists.filter(question => wentWrong(question) && counts(question))
+  return { info: { ...reply.info, wrong_num: wrong.length }, lists }
 }
 
 /** A question to recite is shown as if it had been answered rightly. */

@@ -7,6 +7,8 @@ export interface PaperInfo {
   top_name?: string
   chapter_id?: Id
   chapter_name?: string
+  /** How many were answered wrongly, where that is known from the start. */
+  wrong_num?: number
 }
 
 export interface Paper {

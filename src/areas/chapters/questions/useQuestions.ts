@@ -5,7 +5,7 @@ import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
 import { changed } from '@/store/changes'
 import { atWork, showWork } from '@/ui/atWork'
-import { wasRight, wentWrong } from './answers'
+import { wentWrong } from './answers'
 import type { OlderKind } from './kind'
 import type { PaperInfo } from './types'
 
@@ -39,9 +39,12 @@ export function useQuestions(kind: OlderKind) {
     handIn,
     onlyWrong: computed(() => onlyWrong.value),
     subjectOf: work.subjectOf,
-    /** How many of the questions shown were answered rightly, and how many wrongly. */
-    rightNum: computed(() => slots.lists.value.filter(wasRight).length),
-    wrongNum: computed(() => slots.lists.value.filter(wentWrong).length),
+    /**
+     * How many of the questions shown were answered rightly. Gaps to be filled in can't be answered, and don't count.
+     */
+    rightNum: computed(
+      () => slots.lists.value.filter(({ type }) => type !== 4).length - (info.value?.wrong_num ?? 0),
+    ),
 
     /** What to ask before the answers are sent; `undefined` when there is nothing to ask, or nothing to send. */
     askFirst() {
