@@ -1,5 +1,6 @@
 import { send } from '@/phone/network'
-import { showLoading } from '@/phone/overlays'
+import { hideLoading, showLoading } from '@/phone/overlays'
+import { currentPage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { settings, trustedUrl } from '@/utils/settings'
 import { endpoints, type Base, type Endpoint } from './endpoints'
@@ -63,9 +64,13 @@ const askBy = (method: 'GET' | 'POST') =>
     options: RequestOptions = {},
   ) => {
     const address = addressOf(endpoint)
-    if (options.showLoading) showLoading(options.loadingTitle || '提交中...')
     const sent = data.page && !data.limit ? { ...data, limit: 10 } : data
-    return request(method, address, sent, { ...options, isContract: endpoint.startsWith('contract/') })
+    const isContract = endpoint.startsWith('contract/')
+    if (!options.showLoading) return request(method, address, sent, { ...options, isContract })
+    showLoading(options.loadingTitle || '提交中...')
+    // Whoever has left the page can tap again.
+    const forget = currentPage()?.onUnload(hideLoading)
+    return request(method, address, sent, { ...options, isContract }).finally(forget)
   }) as Ask
 
 /**
