@@ -104,15 +104,16 @@ export function sendOnce<Answer, Found>(
 
   async function deliver(): Promise<Reply<Answer | Found>> {
     const doubt = openDoubt(name)
-    const before = doubt || look.isOneOfMany ? await look.find() : 0
-    if (before === undefined || !isStillHere()) return undefined
-    if (failed(before)) {
+    const now = doubt || look.isOneOfMany ? await look.find() : 0
+    if (now === undefined || !isStillHere()) return undefined
+    if (failed(now)) {
       // The service may only be busy: that doesn't end a doubt. Without one, the reply to `send` is all there is to go by.
       return doubt ? undefined : ((await send()) ?? notThere)
     }
-    if (doubt && isNewer(before, doubt.before)) return answered(before)
+    const before = doubt?.before ?? numberOf(now)
+    if (isNewer(now, before)) return answered(now) // the earlier attempt has arrived
 
-    keepDoubt(numberOf(before), dayMs)
+    keepDoubt(before, dayMs)
     const reply = await send()
     // In doubt, a refusal may mean that the earlier attempt has arrived at last: only a look can tell.
     const isClear = reply !== undefined && !(doubt && failed(reply))
@@ -120,9 +121,9 @@ export function sendOnce<Answer, Found>(
 
     const after = isStillHere() ? await look.find() : undefined
     if (failed(after)) return undefined
-    if (isNewer(after, numberOf(before))) return answered(after)
+    if (isNewer(after, before)) return answered(after)
     if (reply !== undefined) return answered(reply)
-    keepDoubt(numberOf(before), lateMs) // it may still be on its way
+    keepDoubt(before, lateMs) // it may still be on its way
     return notThere
   }
 

@@ -77,9 +77,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   /** Orders and pays. `undefined` means that nobody knows whether it is paid. */
   async function attempt(way: Way, what: What): Promise<Reply<true>> {
-    const wanted = JSON.stringify(what)
-    const isSame = made !== undefined && made.wanted === wanted
-    const kept = row.prepare && isSame ? made!.order_id : undefined
+    const wanted = JSON.stringify([what]) // a text also where there is nothing to choose
+    const kept = row.prepare && made?.wanted === wanted ? made.order_id : undefined
     let prepared: Prepared = {}
     if (row.order && !kept) {
       const reply = await working(row.order(way, what))
