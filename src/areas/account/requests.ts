@@ -1,4 +1,6 @@
-import { api, cm, post } from '@/request'
+import { device } from '@/phone/device'
+import { api, cm, failed, post } from '@/request'
+import { deviceIdentity } from '@/store/deviceIdentity'
 import { isThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { AdvertItem, CodeRecords, DeviceBinding, ReadFlags, RedeemResult, UserProfile } from './types'
@@ -37,6 +39,16 @@ export const changePassword = (form: { password: string; code: string }) =>
 
 export const resetPassword = (form: { password: string; code: string; mobile: string }) =>
   post<Objection>(api.mobileCenterChangePassword, form)
+
+/** Whether a new password counts by now, when the reply to its change was lost: only a sign-in tells. */
+export async function signsIn(form: { mobile: string; password: string }): Promise<boolean> {
+  const reply = await post<SignInReply>(
+    api.authorizeMobile2,
+    { ...form, ...deviceIdentity(), type: device.platform },
+    { showToast: false },
+  )
+  return !failed(reply) && Boolean(reply?.info)
+}
 
 export const deleteAccount = (id: LoginUser['id'] | undefined) =>
   post(api.centerLogout, { id }, { showLoading: true })
