@@ -19,7 +19,7 @@ test('a teacher writes to some of a class; what is not sent yet waits, also when
   await page.keyboard.type('看第三页')
   await expect(box).toHaveValue('请@陈晓 @林小雨 看第三页')
 
-  await phone.start()
+  await phone.restart()
   await open(phone)
   await expect(box).toHaveValue('请@陈晓 @林小雨 看第三页')
   const sending = page.waitForRequest('**/messaging/sendMessage')
@@ -52,7 +52,7 @@ test('a voice goes out when the finger lifts; a file that was refused waits for 
   await phone.choosePictures(1, () => page.getByRole('button', { name: '文件' }).click())
   await phone.says('文件过大')
 
-  await phone.start()
+  await phone.restart()
   await open(phone)
   const sending = page.waitForRequest('**/messaging/sendMessage')
   await page.getByLabel('重新发送').click()

@@ -49,7 +49,7 @@ test('the list of chats follows what happens; what is pinned stays on top, what 
   await search.fill('')
   await expect(row('单雨桐')).toHaveCount(0)
 
-  await phone.start()
+  await phone.restart()
   await phone.do('openPage', chats)
   await expect(row('冲刺1班')).toContainText('[有人@我]周老师:@林小雨')
   await expect(row('陈晓'), 'the phone remembers what the person wants to see').toHaveCount(0)

@@ -24,7 +24,7 @@ test('a newcomer sees the guide, chooses a subject, and the home tab follows', a
   await expect(page.getByRole('button', { name: '事业单位-临床医学' })).toBeVisible()
   await expect(page.getByText('临床医学章节题库')).toBeVisible()
 
-  await phone.start()
+  await phone.restart()
   await expect(page.getByText('临床医学章节题库')).toBeVisible()
   await expect(guide).toBeHidden()
   await expect(page.getByText('请选择你的考试')).toBeHidden()

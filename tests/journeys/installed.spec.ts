@@ -20,7 +20,7 @@ test('an installed app starts without a network and plays the lessons that were 
   await context.setOffline(true)
   await phone.do('openPage', 'pages/fontsize/fontsize')
   await expect(phone.screen('pages/fontsize/fontsize')).toContainText('调整练习做题页面的题目')
-  await page.reload()
+  await phone.do('restart')
   await page.getByRole('button', { name: '我的下载' }).click()
   await page.getByRole('tab', { name: '已下载' }).click()
   await lesson.click()

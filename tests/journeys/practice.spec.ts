@@ -59,7 +59,7 @@ test('practice: every answer is judged, and waits on the phone until it is hande
   await expect(option(phone, 'C').getByAltText('正确')).toBeVisible()
 
   // The phone closes the app, and the person opens it again.
-  await phone.start()
+  await phone.restart()
   await openCard(phone)
   await box(phone, '2 继续').click()
   await expect(page.getByText('我的答案：A')).toBeVisible()
@@ -89,7 +89,7 @@ test('a short answer is kept as it was written, also after it was changed', asyn
   // What is not confirmed waits in its box, even when the phone closes the app.
   await page.getByRole('button', { name: '编辑' }).click()
   await page.getByRole('textbox').fill('前者看人')
-  await phone.start()
+  await phone.restart()
   await openCard(phone)
   await box(phone, '12 继续').click()
   await expect(page.getByRole('textbox')).toHaveValue('前者看人')
@@ -126,7 +126,7 @@ test('an exam runs against the clock, goes on where it was left, and is handed i
   await page.getByRole('button', { name: '确认' }).click()
   await expect(page.getByText('第4/12题')).toBeVisible()
 
-  await phone.start()
+  await phone.restart()
   await openCard(phone)
   await expect(page.getByText('共计12道，未做10道')).toBeVisible()
   await page.getByRole('button', { name: '重做' }).click()
@@ -224,7 +224,7 @@ test('the daily basics: a set, its result and its analysis', async ({ phone, pag
   await phone.says('请至少完成一题再提交！')
   await option(phone, 'A').click()
   await expect(page.getByText('第2/5题')).toBeVisible()
-  await phone.start()
+  await phone.restart()
   await phone.do('openPage', `pages3/everyBasic/everyBasic?type=0&day=${today}`)
   await expect(page.getByText('第2/5题')).toBeVisible()
   await handIn(phone)
@@ -242,7 +242,7 @@ test('answers belong to a person: another one on this phone sees none', async ({
     const user = JSON.parse(localStorage.getItem('user')!) as object
     localStorage.setItem('user', JSON.stringify({ ...user, id: 1003, token: `1003-${Date.now()}` }))
   })
-  await phone.start()
+  await phone.restart()
   await openCard(phone)
   await expect(page.getByText('共计12道，对0道，错0道，未做12道，正确率0%')).toBeVisible()
 
@@ -295,7 +295,7 @@ test('work that arrives after its page was left closes no other page, and takes 
   await option(phone, 'C').click()
   await page.getByRole('button', { name: '提交答案' }).click()
   await expect(phone.screen('pages3/examDetail/examDetail')).toBeVisible()
-  await phone.start()
+  await phone.restart()
   await openCard(phone)
   await expect(page.getByText('共计12道，对2道，错0道，未做10道，正确率100.00%')).toBeVisible()
 })

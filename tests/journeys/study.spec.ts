@@ -54,7 +54,7 @@ test('the course tab begins where the service wants, unless something else is ch
 
   await phone.order(first)
   const answer = await phone.hold(first.path)
-  await phone.start()
+  await phone.restart()
   await openTab(phone, '课程')
   await screen.getByRole('tab', { name: '我的课程' }).click()
   await answer()

@@ -107,7 +107,7 @@ test('what is written without a network waits for its question to be opened agai
   await screen.getByText('发送').click()
   await phone.says('网络不稳定，请重试')
 
-  await phone.start()
+  await phone.restart()
   await phone.open(`${player}?chapter_id=10111&curId=101110005`)
   await screen.getByText('说点什么').click()
   await expect(text).toHaveValue('夜班写的')
@@ -127,7 +127,7 @@ test('a note that was changed without a network goes on from there', async ({ ph
   await page.getByText('保存').click()
   await phone.says('网络不稳定，请重试')
 
-  await phone.start()
+  await phone.restart()
   await phone.open(`${player}?chapter_id=10111&curId=101110003`)
   await changeNote()
   await expect(text).toHaveValue('下夜班再看一遍')
