@@ -12,6 +12,20 @@ const numbers = {
 /** What the service is asked at a path. */
 const at = (path: string) => new RegExp(`/service/${path}(\\?|$)`)
 
+/**
+ * To the app, the taps of a journey lie as far apart as a person's, and the halves of a double click as close together,
+ * however fast or slow the machine is.
+ */
+function tapLikeAPerson(): void {
+  let at = 0
+  const isSecondHalf = ({ pointerType, detail }: PointerEvent) => pointerType === 'mouse' && detail === 2
+  const setTime = (event: PointerEvent) => {
+    at = isSecondHalf(event) ? at + 100 : Math.max(at + 1000, event.timeStamp)
+    Object.defineProperty(event, 'timeStamp', { value: at })
+  }
+  addEventListener('click', setTime, { capture: true })
+}
+
 /** A phone with the app on it, and a sample service of its own. */
 export class Phone {
   constructor(readonly page: Page) {}
@@ -37,6 +51,7 @@ export class Phone {
   async another(): Promise<Phone> {
     const here = this.page.context()
     const context = await here.browser()!.newContext()
+    await context.addInitScript(tapLikeAPerson)
     await context.addCookies(await here.cookies())
     return new Phone(await context.newPage())
   }
@@ -198,6 +213,7 @@ interface Start {
 
 export const test = base.extend<{ phone: Phone }>({
   async phone({ context, page, baseURL }, use, info) {
+    await context.addInitScript(tapLikeAPerson)
     await context.addCookies([{ name: 'world', value: info.testId, url: baseURL! }])
     await page.request.post('/service/control/reset') // a service that still runs remembers the last time
     await use(new Phone(page))

@@ -1,4 +1,4 @@
-import { expect, Phone, test } from '../phone'
+import { expect, test, type Phone } from '../phone'
 
 /** Fills the form of the page on top, field by field. */
 async function fill({ page }: Phone, fields: Record<string, string>): Promise<void> {
@@ -108,19 +108,12 @@ test('who signs out or deletes the account leaves nothing for the next user', as
   await phone.says('手机号或密码错误')
 })
 
-test('signing in on a second phone ends the session on the first', async ({
-  phone,
-  page,
-  context,
-  browser,
-}) => {
+test('signing in on a second phone ends the session on the first', async ({ phone, page }) => {
   const connected = page.waitForResponse(/messaging\/stream/)
   await phone.start({ as: 'student' })
   await connected
 
-  const elsewhere = await browser.newContext()
-  await elsewhere.addCookies(await context.cookies())
-  const second = new Phone(await elsewhere.newPage())
+  const second = await phone.another()
   await second.start({ as: 'student' })
 
   await expect(page.getByText('该账号已在其他设备登录')).toBeVisible()
@@ -128,7 +121,7 @@ test('signing in on a second phone ends the session on the first', async ({
   await expect(phone.screen('pages/login/login')).toBeVisible()
   expect(await phone.stored('user')).toBeNull()
   expect(await second.stored('user')).toMatchObject({ id: 1001 })
-  await elsewhere.close()
+  await second.page.context().close()
   await page.goBack()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })

@@ -29,9 +29,7 @@ test('goods go back: what was written waits, nothing is sent by the back key, an
   await expect(reminder).toBeHidden()
   await expect(submit).toBeEnabled()
   await phone.loseReply('order/refund_action')
-  await phone.liftFinger()
   await submit.tap()
-  await phone.liftFinger()
   await phone.confirm()
   await expect(form.getByText('你的申请已提交，等待平台审核')).toBeVisible()
   await form.getByRole('button', { name: '返回订单' }).tap()
@@ -80,10 +78,8 @@ test('points buy something once, though nobody has said so before the app is clo
   const buy = async (id: number, price: string) => {
     await phone.open(`pages2/ptGoodsDetail/ptGoodsDetail?id=${id}`)
     await goods.getByRole('button', { name: '立即购买' }).tap()
-    await phone.liftFinger()
     await goods.locator('.variant-sheet').getByRole('button', { name: '立即购买' }).tap()
     await expect(checkout.locator('.page-foot')).toContainText(price)
-    await phone.liftFinger()
     await checkout.getByRole('button', { name: '去付款' }).tap()
   }
   const hub = phone.screen('pages2/ptGoodsDetail/order')
@@ -158,12 +154,10 @@ test('an article opens when it has been shared, or paid with points', async ({ p
   const share = article.getByRole('button', { name: '我要分享' })
   await share.tap() // they think better of it
   await expect(share).toBeEnabled()
-  await phone.liftFinger()
   await share.tap()
   await expect(more).toBeHidden()
 
   await article.getByRole('button', { name: '静脉输液的常见反应' }).tap()
-  await phone.liftFinger()
   await more.tap()
   const checkout = phone.screen('pages1/point/pay')
   await checkout.getByRole('switch').tap()

@@ -29,7 +29,6 @@ test('a bank with sections leads down to a chapter, and to the exam that was tak
   await chapters.getByText('医院和住院环境').click()
   await chooser.getByText('考试模式').click()
   await answer()
-  await phone.liftFinger()
   await page.getByText('查看考试结果').click()
   await expect(phone.screen(examResult)).toBeVisible()
   expect(await phone.query()).toEqual({ exam_id: '77', chapter_id: '10112', course_id: '101' })

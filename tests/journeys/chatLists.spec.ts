@@ -95,7 +95,6 @@ test('a teacher leads a class: its notice, who may speak, and for how long one m
   await found
   await page.getByRole('button', { name: '林小雨' }).click()
   await expect(phone.screen(member)).toContainText('用户ID: 1001')
-  await phone.liftFinger()
   await page.getByRole('button', { name: '设置禁言时间' }).click()
   await page.getByRole('button', { name: '1个小时' }).click()
   await phone.says('已对该成员禁言1个小时')

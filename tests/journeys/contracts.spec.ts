@@ -32,7 +32,6 @@ test('a teacher registers, is refused, applies again and searches the contracts'
   await send.tap()
   await phone.says('网络不稳定，请重试')
   await phone.page.unroute('**/contract/staff')
-  await phone.liftFinger()
   await send.tap()
   await expect(registration.getByText('提示：身份证号与姓名不符')).toBeVisible()
 
@@ -59,7 +58,6 @@ test('a teacher registers, is refused, applies again and searches the contracts'
   await search.getByPlaceholder('搜索协议').fill('林') // not searched for yet
   await cards.last().scrollIntoViewIfNeeded()
   await expect(cards).toHaveCount(11)
-  await phone.liftFinger()
   await search.getByText('搜索', { exact: true }).tap()
   await expect(cards).toHaveCount(2)
   await expect(search.locator('mark')).toHaveText(['林', '林'])

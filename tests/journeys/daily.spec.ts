@@ -1,4 +1,4 @@
-import { expect, Phone, test } from '../phone'
+import { expect, test, type Phone } from '../phone'
 
 const option = (phone: Phone, text: string) =>
   phone.page.locator('.slot.current').getByRole('button', { name: new RegExp(`^${text}`) })
@@ -74,12 +74,7 @@ test('who has paid for a missed day finds its half-done questions again', async 
   await expect(page.getByText('1/5')).toBeVisible()
 })
 
-test('a locked chapter is shared, and a friend who follows the link opens it', async ({
-  phone,
-  page,
-  context,
-  browser,
-}) => {
+test('a locked chapter is shared, and a friend who follows the link opens it', async ({ phone, page }) => {
   await page.addInitScript(() => {
     navigator.share = async ({ url } = {}) => localStorage.setItem('shared', JSON.stringify(url))
   })
@@ -91,9 +86,7 @@ test('a locked chapter is shared, and a friend who follows the link opens it', a
   await page.getByRole('button', { name: '分享', exact: true }).click()
   await expect.poll(() => phone.stored('shared')).toContain('sid=1001&cid=')
 
-  const friends = await browser.newContext()
-  await friends.addCookies(await context.cookies())
-  const friend = new Phone(await friends.newPage())
+  const friend = await phone.another()
   await friend.page.goto((await phone.stored('shared')) as string)
   const freeZone = friend.screen('pages1/free/free')
   await freeZone.locator('.free-row', { hasText: '题数' }).first().click()
@@ -101,7 +94,7 @@ test('a locked chapter is shared, and a friend who follows the link opens it', a
   await friend.fillSignIn('newcomer')
   await counted
   await expect(friend.screen('pages1/topic_list/practice')).toBeVisible()
-  await friends.close()
+  await friend.page.context().close()
 
   await page.goBack()
   await expect(chapter).toBeHidden()

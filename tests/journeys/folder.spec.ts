@@ -81,7 +81,6 @@ test('picture questions: what is locked offers ways in, and the place to go on i
   await chapters.getByText('影像检查').click()
   await phone.says('里面空空如也')
   await chapters.getByText('生命体征与心脏').click()
-  await phone.liftFinger()
   await chapters.getByText('心脏的结构').click()
   await expect(chapters.getByText('解锁题库/课程')).toBeVisible()
   await chapters.getByRole('button', { name: '关闭' }).click()

@@ -36,7 +36,6 @@ test('a variant is chosen over a slow network, paid with what goes along, and th
 
   const checkout = phone.screen(checkoutPage)
   await expect(checkout).toContainText('商品总价格￥196.00')
-  await phone.liftFinger()
   await checkout.getByRole('button', { name: '立即付款' }).tap()
   await phone.page.getByText('支付成功', { exact: true }).tap()
   await expect(checkout.getByText('订单支付成功')).toBeVisible()

@@ -28,7 +28,6 @@ test('the mine tab tells who is signed in and opens every entry', async ({ phone
     await expect(phone.screen(route)).toBeVisible()
     await page.goBack()
     await expect(tab).toBeVisible()
-    await phone.liftFinger()
   }
 
   await tab.getByRole('button', { name: '联系客服' }).click()

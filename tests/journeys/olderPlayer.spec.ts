@@ -1,5 +1,5 @@
-import type { Browser, Page } from '@playwright/test'
-import { expect, Phone, test } from '../phone'
+import type { Page } from '@playwright/test'
+import { expect, test, type Phone } from '../phone'
 
 const practice = 'pages1/topic_list/practice'
 const examination = 'pages1/topic_list/examination'
@@ -15,17 +15,7 @@ async function startWith({ page }: Phone): Promise<void> {
   await page.addInitScript(() => localStorage.setItem('lianxipop', 'true'))
 }
 
-/** The same person with another phone. */
-async function secondPhone(browser: Browser, page: Page): Promise<Phone> {
-  const cookies = await page.context().cookies()
-  const context = await browser.newContext({ storageState: { cookies, origins: [] }, hasTouch: true })
-  const other = new Phone(await context.newPage())
-  await startWith(other)
-  await other.start({ as: 'student' })
-  return other
-}
-
-test('a chapter is practised on two phones, and handed in once', async ({ phone, page, browser }) => {
+test('a chapter is practised on two phones, and handed in once', async ({ phone, page }) => {
   test.slow() // the app starts twice
   await startWith(phone)
   await phone.start({ as: 'student' })
@@ -53,7 +43,9 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   await copyAgain()
   await page.goBack()
 
-  const other = await secondPhone(browser, page)
+  const other = await phone.another()
+  await startWith(other)
+  await other.start({ as: 'student' })
   await other.open(`${practice}?${chapter}`)
   await expect(question(other.page)).toContainText('2.病人')
   await tool(other.page, '下一题').click()

@@ -1,11 +1,9 @@
-import { expect, Phone, test } from '../phone'
+import { expect, test } from '../phone'
 
-test('an account that signs in on a second phone leaves the first', async ({ phone, browser, context }) => {
+test('an account that signs in on a second phone leaves the first', async ({ phone }) => {
   await phone.start({ as: 'student' })
   await expect.poll(() => phone.stored('user')).toMatchObject({ userID: '1001' })
-  const cookies = await context.cookies()
-  const elsewhere = await browser.newContext({ storageState: { cookies, origins: [] } })
-  const second = new Phone(await elsewhere.newPage())
+  const second = await phone.another()
   await second.start({ as: 'student' })
 
   await expect(phone.page.getByText('该账号已在其他设备登录')).toBeVisible()
@@ -30,7 +28,7 @@ test('a forced update in place restarts the app once, however often the service 
   const data = { update: true, type: 2, force_type: 1, content: '', url }
   await phone.order({ path: 'index/version/index', times: 0, reply: { data } })
   let starts = 0
-  page.on('load', () => starts++)
+  page.on('request', request => (starts += Number(request.isNavigationRequest())))
   const offeredAgain = page.waitForResponse(reply => reply.url() === url && starts > 1)
   await phone.start()
   await (await offeredAgain).finished()

@@ -137,7 +137,6 @@ test('each course opens by its kind, and one that expired where it is bought aga
     await desk.locator('.held-course', { hasText: title }).first().click()
     await expect(phone.screen(route)).toBeVisible()
     await page.goBack()
-    await phone.liftFinger()
   }
   await desk.getByRole('tab', { name: '单节课程' }).click()
   await expect(desk.locator('.held-course')).toHaveCount(1)

@@ -87,7 +87,6 @@ test('the web page of a lesson is told by message who is signed in, tries again,
   ).not.toContain(token)
 
   await player(page).getByText('视频加载失败，点击重试').click()
-  await phone.liftFinger()
   await button(page, '开始').click()
   await expect.poll(() => position(page)).toBeGreaterThan(0)
   await jump(page, 59.5)
