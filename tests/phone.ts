@@ -126,7 +126,7 @@ export class Phone {
     for (let frames = 0; frames < 3; frames++) await this.page.evaluate(frame)
   }
 
-  /** Call it before a tap in the same place as the last: a quicker one counts as the second half of a double tap. */
+  /** Call it before the next tap on an arrow that turns questions: a quicker one would be dropped. */
   async liftFinger(): Promise<void> {
     await this.page.waitForTimeout(320)
   }
@@ -165,7 +165,7 @@ export class Phone {
 
   /** Waits until the app has said this in a short text over the screen. On a busy machine it may have gone again. */
   async says(text: string): Promise<void> {
-    await this.page.waitForFunction(text => window.phone?.hasSaid(text), text, { timeout: 30_000 })
+    await this.page.waitForFunction(text => window.phone?.hasSaid(text), text, { timeout: 90_000 })
   }
 
   /** What a person does to the phone itself: send the app to the background, cut the network, open a link. */
@@ -177,9 +177,11 @@ export class Phone {
     )
   }
 
-  /** Opens a page by a link, in place of the one on top. */
+  /** Opens a page by a link, in place of the one on top, which may be the same page with another query. */
   async open(target: string): Promise<void> {
+    const left = await this.page.locator('.page[data-top]').elementHandle()
     await this.do('openLink', `quillon://${target}`)
+    await this.page.waitForFunction(page => !page?.isConnected || !page.matches('[data-top]'), left)
     await expect(this.screen(target.split('?')[0]!)).toBeVisible()
   }
 

@@ -92,7 +92,6 @@ test('an old result leaves the exam alone that is under way; that of a submit le
   await phone.open(
     `${examResult}?exam_id=${exam_id}&times=95&chapter_id=${chapter_id}&course_id=101&error_ids=[12,15]`,
   )
-  await expect.poll(() => phone.query()).toMatchObject({ times: '95' }) // the same page, opened anew
   await expect(result.getByText('对错明细')).toBeVisible()
   await result.getByText('立即训练').click()
   await expect(phone.screen('pages1/topic_list/intensiveTraining')).toBeVisible()

@@ -99,7 +99,7 @@ test('an address that turns up behind the coins is shown before anything is sent
   await phone.do('foreground')
   await checkout.getByRole('button', { name: '立即付款' }).tap()
   await expect(checkout.locator('.coin-pay-popup')).toContainText('医学币剩余：128.00')
-  bringBook()
+  await bringBook()
   await expect(checkout.locator('.coin-pay-popup')).toBeHidden()
   await expect(checkout.locator('.delivery-address')).toContainText('林小雨')
 })

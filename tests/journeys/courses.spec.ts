@@ -73,13 +73,12 @@ test('an e-book is read on trial, recited, and goes on where it was left once it
 
   const text = phone.screen('pages1/books/rich_detail')
   const keyWord = text.getByText('60～100次/分')
-  const barOf = () => keyWord.evaluate(word => getComputedStyle(word).backgroundColor)
   const recite = text.getByRole('radio', { name: '背诵模式' })
   await recite.tap()
   await recite.tap()
-  expect(await barOf()).toBe('rgb(242, 84, 91)')
+  await expect(keyWord).toHaveCSS('background-color', 'rgb(242, 84, 91)')
   await text.getByRole('radio', { name: '速记模式' }).tap()
-  expect(await barOf()).toBe('rgba(0, 0, 0, 0)')
+  await expect(keyWord).toHaveCSS('background-color', 'rgba(0, 0, 0, 0)')
 
   await phone.open('pages1/books/books?id=11019')
   await book.getByText('第一章 基础护理').tap()

@@ -23,8 +23,7 @@ for (const hasHls of [true, false])
     await phone.keepControls(page.locator('video'))
     await expect.poll(async () => (await film(page)).at).toBeGreaterThan(0)
 
-    const slider = (await page.getByRole('slider').boundingBox())!
-    await page.touchscreen.tap(slider.x + slider.width / 2, slider.y + slider.height / 2)
+    await page.getByRole('slider').tap() // in its middle
     await expect.poll(async () => (await film(page)).at).toBeGreaterThan(150)
     await page.getByRole('button', { name: '设置' }).click()
     await page.getByRole('button', { name: '清晰度' }).click()
@@ -32,7 +31,7 @@ for (const hasHls of [true, false])
     const width = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.videoWidth)
     await expect.poll(width).toBe(960)
     await expect.poll(async () => (await film(page)).at).toBeGreaterThan(150)
-    expect((await film(page)).plays).toBe(true)
+    await expect.poll(async () => (await film(page)).plays).toBe(true)
   })
 
 test('a film stops under a page that covers it; back leaves full screen first, then the film', async ({

@@ -7,8 +7,14 @@ test('the start advertisement counts down, is skipped, and the tabs keep their p
 }) => {
   const list = [{ _id: 1, image: '/service/media/splash-1.png', url: '' }]
   await phone.order({ path: 'index/advertisement/index', reply: { data: { list, time: 60 } } })
+  // The app's time stands still: it waits only a few seconds for an advertisement.
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 1000)
   await phone.start({ as: 'student', adverts: true })
-  await expect(page.getByText(/^[1-5]\d 跳过/)).toBeVisible()
+  await expect(page.getByText('60 跳过')).toBeVisible()
+  await page.clock.runFor(3000)
+  await expect(page.getByText('57 跳过')).toBeVisible()
+  await page.clock.resume()
   await page.getByText('跳过').click()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 

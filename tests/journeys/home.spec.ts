@@ -183,6 +183,7 @@ test('the carousels of a covered page rest', async ({ phone, page }) => {
   const track = page.locator('.banner-carousel .van-swipe__track')
   await phone.do('openPage', 'pages/set/set')
   await expect(phone.screen('pages/set/set')).toBeVisible()
+  await phone.drawn() // a slide that had begun comes to rest
   const place = await track.getAttribute('style')
   await page.clock.runFor(6000)
   await expect(track).toHaveAttribute('style', place!)

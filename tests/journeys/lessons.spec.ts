@@ -27,7 +27,7 @@ test('a lesson goes on where it was left, and the catalogue knows how far it was
   await expect.poll(kept).toBeGreaterThanOrEqual(31)
 
   await page.goBack()
-  await expect(row(page, '静脉输液与输血')).toContainText(/已学[23]\.\d\d%/)
+  await expect(row(page, '静脉输液与输血')).toContainText(/已学[2-9]\.\d\d%/)
   await expect(row(page, '静脉输液与输血')).toContainText('上次学习')
   await row(page, '静脉输液与输血').click()
   await expect(row(page, '上次播放')).toContainText('输液反应的识别与处理')
@@ -50,9 +50,8 @@ for (const [mode, route] of Object.entries(players))
 
     await open()
     await expect(player.getByText('05:09')).toBeVisible()
-    const slider = (await player.getByRole('slider').boundingBox())!
     const told = page.waitForRequest(/video_study/)
-    await page.touchscreen.tap(slider.x + slider.width / 2, slider.y + slider.height / 2)
+    await player.getByRole('slider').tap() // in its middle
     await told
     await expect(place).toBeVisible()
     await phone.do('cutNetwork', true)

@@ -98,7 +98,8 @@ test('who declined the privacy terms looks around as a visitor, until they agree
   // Over a slow network a restart is ended neither by the history, which comes to rest, nor by a person's back.
   await page.route('/?device=*', () => {}, { times: 1 })
   await page.evaluate(() => {
-    const back = () => setTimeout(() => history.back(), 1500)
+    const goBack = () => history.state.depth && history.back() // at its beginning it would leave the app
+    const back = () => setTimeout(goBack, 1500)
     addEventListener('beforeunload', back, { once: true })
   })
   for (const answer of ['暂不同意', '同意']) {
