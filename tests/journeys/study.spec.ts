@@ -195,7 +195,10 @@ test('an exclusive live class opens with its password only', async ({ phone, pag
 })
 
 test('who has no chats sees offers, and books the floating live class', async ({ phone, page }) => {
+  // Had they a subject by the time that the plan comes, it would remind them of it.
+  const plans = Promise.all(['study/plan', 'studyV2/plan'].map(path => phone.replied(`index/${path}`)))
   const desk = await startAt(phone, '学习', 'newcomer')
+  await plans
   await desk.getByRole('button', { name: '护理考试' }).click()
   await desk.getByRole('button', { name: '护士资格' }).click()
   await desk.getByText('考试指导用书').click()

@@ -59,6 +59,7 @@ test('a lesson in a web page of its own is sharpened, commented, filled and left
   await expect.poll(() => phone.stored('localVideoProgress')).toMatchObject([{ chapter_id: 1100411 }])
   await button(page, '下一节').click()
   await expect(page.getByRole('heading', { name: '2.输液故障的排除' })).toBeVisible()
+  await expect(page.locator('iframe')).toHaveAttribute('src', /chapter_id=1100412/) // one lesson at a time
   await page.getByRole('button', { name: '周围静脉输液' }).click()
   await button(page, '开始').click()
   await expect.poll(() => position(page)).toBeGreaterThan(125)
