@@ -33,7 +33,7 @@ app.all('*', async context => {
   const path = decoded(new URL(context.req.url).pathname).replace('/service/', '')
   const world = worldOf(context)
   // The moment it was sent tells one request from another; an upload has the boundary of its parts instead.
-  const mark = context.req.header('currentTime') ?? context.req.header('content-type')
+  const mark = context.req.header('currentTime') ?? context.req.header('content-type')?.split('boundary=')[1]
   const request = `${world.name} ${path} ${mark}`
   if (unanswered.has(request)) return dropped
   const order = takeOrder(world, path)
@@ -41,7 +41,7 @@ app.all('*', async context => {
   if (order?.fail === 'drop') {
     unanswered.add(request)
     // A person who tries again gets through, also where only the time tells the requests apart.
-    setTimeout(() => unanswered.delete(request), context.req.header('currentTime') ? 60_000 : 500)
+    setTimeout(() => unanswered.delete(request), mark ? 60_000 : 500)
     return dropped
   }
 
