@@ -70,6 +70,7 @@ test('a new avatar and name are there after a restart, a lost picture is told', 
   await phone.screen(mine).getByText('林小雨').click()
   const profile = phone.screen('pages2/userinfo/userinfo')
   const avatar = profile.getByAltText('头像')
+  await expect(avatar).toBeVisible() // until then there is nothing to change
 
   await phone.order({ path: 'index/base/upload', fail: 'drop' })
   await profile.getByText('我的头像').click()
