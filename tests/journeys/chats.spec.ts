@@ -42,6 +42,8 @@ test('a class hears each other, also after a time without a network; what was no
   await say(phone, '老师，滴速怎么算？')
   await expect(page.getByLabel('重新发送')).toBeVisible()
   await say(teacher, '看第三页')
+  // At the end of a tunnel the first attempt to connect often fails.
+  await page.route('**/messaging/stream*', route => route.abort(), { times: 1 })
   await phone.do('cutNetwork', false)
   await expect(bubble(phone, '看第三页')).toBeVisible()
 

@@ -28,7 +28,7 @@ export const list = liveList()
 
 let account: Account | undefined
 let stream: EventSource | undefined
-/** Settles when the service answers the newest sign-in. */
+/** Settles when the service answers the sign-in. A lost connection is restored beside what is asked meanwhile. */
 let connected: Promise<void> | undefined
 /** Number of the last message that arrived: what is missed without a network is asked for afterwards. */
 let lastArrived = ''
@@ -85,9 +85,7 @@ function connect({ userSig, since }: Account): Promise<void> {
 }
 
 function reconnect(): void {
-  if (!account) return
-  connected = connect(account)
-  connected.catch(() => {})
+  if (account) connect(account).catch(() => {}) // the browser or the error's listener tries again
 }
 
 export async function enter(userID: string, userSig: string): Promise<void> {
