@@ -97,3 +97,14 @@ test('a set that arrives unnoticed is handed in once, and the same answers given
   }
   expect(send).toHaveBeenCalledTimes(2)
 })
+
+test('an answer that is changed while its set is handed in is kept', async () => {
+  const set = answered('2027-01-02')
+  const late = { exam_id: 7, answer: 'C' }
+  newest(0)
+  await set.handIn(async () => {
+    set.answers.value = [late]
+    return { id: 1 }
+  })
+  expect(set.answers.value).toEqual([late])
+})

@@ -4,7 +4,7 @@ import { dateFormat } from '@/utils/dates'
 import { inTurn } from '@/utils/inTurn'
 import { changed } from './changes'
 import { draft, draftPlaces } from './drafts'
-import type { CachedAnswer } from './keptAnswers'
+import { notArrived, type CachedAnswer } from './keptAnswers'
 import { hasSeen, inDoubt, oneMore, sendOnce } from './sendOnce'
 import { session } from './session'
 import { userRecord } from './userRecord'
@@ -71,9 +71,9 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
   const madeUp = madeUpDays()
   const attempts = `day ${set.day}`
 
-  /** Deletes the answers: they have arrived, or the person begins again. */
-  function forget(): void {
-    answers.value = []
+  /** Deletes the answers that have arrived, or all of them when the person begins again. */
+  function forget(arrived = answers.value): void {
+    answers.value = notArrived(answers.value, arrived)
     time.value = ''
     unsent.remove(set)
     madeUp.change(days => delete days[set.day])
@@ -99,13 +99,18 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
      * and `sendPastSets` tries again on a later day.
      */
     async handIn<Answer>(send: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
+      let sent = answers.value
       // The answers are part of the name: whoever has changed one after a lost reply hands in another set.
-      const attempt = `${attempts} ${JSON.stringify(answers.value)}`
+      const attempt = `${attempts} ${JSON.stringify(sent)}`
       // The phone may end the app before the reply is there.
       unsent.add(set)
-      const reply = await inTurn(turn, () => sendOnce(attempt, newestOf(set.day), send))
+      const sendNow = () => {
+        sent = answers.value // it takes a while until its turn comes
+        return send()
+      }
+      const reply = await inTurn(turn, () => sendOnce(attempt, newestOf(set.day), sendNow))
       if (failed(reply)) return reply
-      forget()
+      forget(sent)
       // The service answers with the id of the result, and so does the look.
       return typeof reply === 'number' ? ({ id: reply } as Answer) : (reply as Answer)
     },
