@@ -25,7 +25,9 @@ export function useQuestions(kind: Kind) {
   const questions = useSession<Chapter>({
     work: workOn(kind.section, chapter_id ?? day, kind.byYear ? year : undefined),
     async load() {
-      const reply = await loadQuestions(kind.load, page.query, filters?.fields ?? {}, userId)
+      const reply = await (filters
+        ? loadQuestions(kind.load, page.query, filters.fields, userId)
+        : kind.load(page.query, {})) // once a daily set is handed in, its day may go on with other questions
       if (failed(reply)) return reply
       if (reply.chapter) page.title.value = reply.chapter.name
       return { info: reply.chapter, lists: onSheet(reply.lists, sheet) }
