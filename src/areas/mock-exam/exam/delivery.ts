@@ -22,7 +22,7 @@ const isOtherNumber = (one: string, other: string) => one !== other && Number(on
  */
 export function examDelivery(id: Id, type?: string, monthId: Id = '') {
   const doubts = userRecord<Record<string, Doubt>>('mockExamsInDoubt', session.user?.id, () => ({}))
-  const place = [type, id, monthId].join(' ')
+  const place = `${type} ${id}${monthId && ` ${monthId}`}`
   const isStillHere = whoIsHere()
   const isInDoubt = () => place in doubts.value
   /** An earlier attempt has arrived, or nobody knows yet whether it has. */

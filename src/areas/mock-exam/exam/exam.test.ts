@@ -1,5 +1,9 @@
 import { expect, test } from 'vitest'
+import { ref } from 'vue'
+import { unsubmitted } from '@/areas/chapters'
+import { session } from '@/store/session'
 import type { PaperQuestion, PaperReply } from '../types'
+import { examKeeper } from './keeper'
 import { readPaper, wayTo, type Way } from './paper'
 import { asMinutes, ringColor, sharePassed, timeLeft } from './time'
 
@@ -46,4 +50,12 @@ test('the ring shows the time of this visit, and the clock what is left of all',
   expect(at(5330, 4000)).toEqual(['01:10', '#FF6D6D'])
   // Whoever comes back without any time left.
   expect(at(5401, 5400)).toEqual(['00:00', '#FF6D6D'])
+})
+
+test('what an earlier version of the app kept by the paper alone goes on in one exam', () => {
+  session.start({ id: 7 })
+  const answer = { exam_id: 1, answer: 'B' }
+  unsubmitted(7, 'monthExam', 1031).keep(answer)
+  const open = (exam: string) => examKeeper(exam, 1031, ref({ kaohao: '012345' }), async () => false).keeper
+  expect(['1031 1', '1031'].map(exam => open(exam).resume!([]).answers)).toEqual([[answer], []])
 })

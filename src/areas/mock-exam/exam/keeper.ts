@@ -1,5 +1,5 @@
 import { ref, type Ref } from 'vue'
-import { handedInOf, keeperOf, resumeAt, unfinishedWork } from '@/areas/chapters'
+import { handedInOf, keeperOf, resumeAt, unfinishedWork, unsubmitted } from '@/areas/chapters'
 import type { Id, Joined, Keeper } from '@/areas/question'
 import { failed } from '@/request'
 import { session } from '@/store/session'
@@ -33,7 +33,12 @@ export function examKeeper(
   /** The copy is of another exam on this paper. Until that one is handed in, this one is kept on the phone alone. */
   let isAnothers = false
 
-  const work = unfinishedWork(session.user?.id, 'monthExam', exam, {
+  const userId = session.user?.id
+  const place = `exam ${exam}`
+  // Earlier versions of the app kept one exam for each paper: it goes on as the exam that is opened first.
+  unsubmitted(userId, 'monthExam', paperId).change(kept => Object.assign(kept, { chapter_id: place }))
+
+  const work = unfinishedWork(userId, 'monthExam', place, {
     async read() {
       const reply = await requests.examCopy(paperId)
       if (failed(reply)) return reply
