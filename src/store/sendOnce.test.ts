@@ -51,11 +51,36 @@ test.each<[what: string, look: Look, faults: Fault[], told: string, count: numbe
   ['an order whose reply is lost', order, [undefined, 'reply lost'], 'done', 1],
   ['an order that got lost', order, [undefined, 'lost'], 'lost', 0],
   ['an order that nobody may look for', order, ['refused'], 'done', 1],
+  ['an order that nobody may look for, whose reply is lost', order, ['refused', 'reply lost'], 'open', 1],
   ['an order without any network', order, ['lost'], 'open', 0],
 ])('%s', async (_what, look, given, told, now) => {
   faults = [...given]
   expect([await attempt(look), count]).toEqual([told, now])
 })
+
+test.each<[what: string, look: Look, before: Fault[]]>([
+  ['a code', code, []],
+  ['an order', order, [undefined]],
+])(
+  '%s is there once, and nobody is told otherwise, whatever gets lost or refused',
+  async (_what, look, before) => {
+    const kinds: Fault[] = [undefined, 'lost', 'reply lost', 'refused']
+    const wrong = new Set<string>()
+    for (let run = 0; run < 4 ** 5; run++) {
+      localStorage.clear()
+      count = 0
+      const given = [1, 4, 16, 64, 256].map(place => kinds[Math.floor(run / place) % 4])
+      faults = [...before, ...given]
+      let told
+      do {
+        told = await attempt(look)
+        if (told !== 'open' && count !== Number(told === 'done'))
+          wrong.add(`${given.join()}: ${told} ${count}`)
+      } while (told === 'open' || told === 'lost')
+    }
+    expect([...wrong]).toEqual([])
+  },
+)
 
 test('a busy service that refuses to tell whether an order is there has not said no', async () => {
   faults = [undefined, 'reply lost', 'refused', 'refused']

@@ -108,7 +108,7 @@ export function sendOnce<Answer, Found>(
     if (now === undefined || !isStillHere()) return undefined
     if (failed(now)) {
       // The service may only be busy: that doesn't end a doubt. Without one, the reply to `send` is all there is to go by.
-      return doubt ? undefined : ((await send()) ?? notThere)
+      return doubt ? undefined : send()
     }
     const before = doubt?.before ?? numberOf(now)
     if (isNewer(now, before)) return answered(now) // the earlier attempt has arrived
