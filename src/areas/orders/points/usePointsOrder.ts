@@ -65,6 +65,7 @@ export function usePointsOrder() {
     price,
     order: async (_, fields) =>
       prepared(await orderPosted(info.value!.title, () => orderForPoints(fields)), exits.postedOrders.go),
+    shows: () => [address.value, amounts.value],
     prepare: async order_id =>
       prepared(await payPointsOrder(order_id), () =>
         reLaunch('pages1/index/goodsDetail/paySucess', { order_id }),

@@ -53,6 +53,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     prepare:
       prepare &&
       (order_id => requests.placeOrder(prepare, { order_id, pay_type: methods?.method.value?.type })),
+    shows: () => [order.address?.value, order.amounts.value],
     isDue: methods && (({ type }) => order.amounts.value.due > 0 || type === 1),
     refused: order.refused,
     proof: () => proofs[sells](id, title()),

@@ -73,6 +73,15 @@ test('one tap makes one order, and the same one is paid after a lost reply and a
   expect(prepare).toHaveBeenLastCalledWith(7, 'alipay', undefined)
 })
 
+test('an order that is to go elsewhere by now, or costs something else, is made anew', async () => {
+  let address = '文三路'
+  const order = vi.fn(async () => ({ order_id: 7, type: 1 }))
+  const prepare = vi.fn<() => Promise<Reply<Prepared>>>(async () => undefined)
+  const purchase = usePurchase({ order, prepare, shows: () => address })
+  for (address of ['文三路', '文三路', '文二路']) await purchase.pay('wxpay')
+  expect(order).toHaveBeenCalledTimes(2)
+})
+
 test.each<[what: string, isPaid: Reply<number>, orders: number, told: boolean]>([
   ['is made anew', 0, 2, true],
   ['is paid after all', 1, 1, true],

@@ -23,6 +23,8 @@ interface PurchaseRow<What> {
   told?: 'result' | 'toast' | 'elsewhere'
   /** Makes the order; left out if there is one already. */
   order?(way: Way, what: What): Promise<Reply<Prepared>>
+  /** What is shown of the order besides `What`, such as its address. Once that has changed, another order is made. */
+  shows?(): unknown
   /** Prepares the payment; left out if `order` does that, too. */
   prepare?(order_id: number | undefined, way: Way, what: What): Promise<Reply<Prepared>>
   /** Whether there is still money to pay. By default `type` 1, or no `type`, means yes. */
@@ -77,7 +79,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   /** Orders and pays. `undefined` means that nobody knows whether it is paid. */
   async function attempt(way: Way, what: What): Promise<Reply<true>> {
-    const wanted = JSON.stringify([what]) // a text also where there is nothing to choose
+    const wanted = JSON.stringify([what, row.shows?.()])
     const kept = row.prepare && made?.wanted === wanted ? made.order_id : undefined
     let prepared: Prepared = {}
     if (row.order && !kept) {
