@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ref } from 'vue'
+import { overlays, toast } from '@/phone/overlays'
 import type { Reply } from '@/request'
 import { session } from '@/store/session'
 import type { Prepared } from '../types'
@@ -55,6 +56,19 @@ test.each<
   await wait()
   expect(purchase.outcome.value).toBe(outcome)
   expect(purchase.isReady.value).toBe(true)
+})
+
+test('who has chosen something else after a lost reply does not read that it is bought', async () => {
+  session.start({ id: 1 })
+  const find = vi.fn<() => Promise<Reply<number>>>().mockResolvedValueOnce(undefined).mockResolvedValue(1)
+  const order = vi.fn(async () => undefined)
+  const purchase = usePurchase<string>({
+    ...{ told: 'toast', order, proof: () => ['card', { find }] },
+    paid: () => toast('购买成功'),
+  })
+  expect(await purchase.pay('wxpay', '季卡')).toBe(false)
+  expect(await purchase.pay('wxpay', '年卡')).toBe(true)
+  expect([order.mock.calls.length, overlays.toast?.text]).toEqual([1, '上次的订单已支付，本次未扣款'])
 })
 
 test('one tap makes one order, and the same one is paid after a lost reply and a failure', async () => {

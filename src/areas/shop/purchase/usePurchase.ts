@@ -74,6 +74,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   /** The payment channel has been opened. */
   let isAsked = false
+  /** An earlier order was paid, and not this one: it may have been for another version, or without the add-ons. */
+  let isEarlier = false
   /** Whoever signs in meanwhile neither pays for it nor hears of it. */
   let isStillHere = whoIsHere()
 
@@ -122,13 +124,12 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       isNew = true
       return attempt(way, what)
     })
-    // An earlier order was paid, and not this one: it may have been for another version, or without the add-ons.
-    if (!isNew && !failed(reply) && isStillHere()) toast('上次的订单已支付，本次未扣款')
+    isEarlier = !isNew
     return reply
   }
 
   async function buy(way: Way, what: What): Promise<Outcome | undefined> {
-    isAsked = false
+    isAsked = isEarlier = false
     isStillHere = whoIsHere()
     const reply = await payOnce(way, what)
     if (!isStillHere()) return undefined
@@ -174,6 +175,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       if (how === 'paid') {
         if (!page.onTop && told !== 'elsewhere') toast('订单支付成功')
         row.paid?.(what, made?.order_id)
+        if (isEarlier) toast('上次的订单已支付，本次未扣款') // in place of a toast that says that this one is
         made = undefined
         changed('courses')
       }
