@@ -135,8 +135,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     if (!isStillHere()) return undefined
     if (!failed(reply)) return 'paid'
     if (isAsked) {
-      const isShown = told === 'elsewhere' || (told === 'result' && page.onTop)
-      if (!isShown) toast(reply ? '支付失败' : noReply)
+      if (told !== 'elsewhere') toast(reply ? '支付失败' : noReply)
       return reply ? 'failed' : 'unanswered'
     }
     if (!page.onTop) return undefined
