@@ -10,11 +10,6 @@ export function isOffline(): boolean {
   return cut || !navigator.onLine
 }
 
-/** "none" without a network. */
-export async function networkType(): Promise<string> {
-  return isOffline() ? 'none' : 'wifi'
-}
-
 /** A request that got no reply. */
 export class NoReply extends Error {
   constructor(

@@ -1,6 +1,6 @@
 import { device } from '@/phone/device'
 import { events } from '@/phone/events'
-import { networkType, NoReply, send, type HttpReply } from '@/phone/network'
+import { isOffline, NoReply, send, type HttpReply } from '@/phone/network'
 import { dropQuestions, hideLoading, hideToast, toast } from '@/phone/overlays'
 import { currentPage, reLaunch, staysOffline, stopPullDownRefresh } from '@/phone/pages'
 import { globalData } from '@/store/globalData'
@@ -48,7 +48,7 @@ export async function request(
     stopPullDownRefresh()
     hideLoading()
     hideToast()
-    void reportNoReply(url, error as NoReply)
+    reportNoReply(url, error as NoReply)
     return undefined
   }
 
@@ -126,8 +126,8 @@ async function inflate(text: string): Promise<string> {
   return strFromU8(unzlibSync(bytes))
 }
 
-async function reportNoReply(path: string, error: NoReply): Promise<void> {
-  if ((await networkType()) === 'none') {
+function reportNoReply(path: string, error: NoReply): void {
+  if (isOffline()) {
     if (currentPage()?.route === 'pages/err/err' || staysOffline()) return
     dropQuestions()
     reLaunch('pages/err/err')
