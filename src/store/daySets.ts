@@ -5,7 +5,7 @@ import { inTurn } from '@/utils/inTurn'
 import { changed } from './changes'
 import { draft, draftPlaces } from './drafts'
 import { notArrived, type CachedAnswer } from './keptAnswers'
-import { hasSeen, inDoubt, oneMore, sendOnce } from './sendOnce'
+import { forgetDoubts, oneMore, sendOnce } from './sendOnce'
 import { session } from './session'
 import { userRecord } from './userRecord'
 
@@ -77,8 +77,8 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
     time.value = ''
     unsent.remove(set)
     madeUp.change(days => delete days[set.day])
-    // Whoever gives the same answers again hands in another set, which must not be taken for this one.
-    for (const lost of inDoubt(attempts)) hasSeen(`${attempts} ${lost}`, Infinity)
+    // Whoever gives the same answers again hands in another set.
+    forgetDoubts(attempts)
   }
 
   return {

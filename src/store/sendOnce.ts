@@ -139,6 +139,11 @@ export const inDoubt = (kind: string): string[] =>
     .filter(name => name.startsWith(`${kind} `) && openDoubt(name))
     .map(name => name.slice(kind.length + 1))
 
+/** Call it when the person begins anew: what they send from then on is another one, whatever has become of the last. */
+export function forgetDoubts(kind: string): void {
+  for (const rest of inDoubt(kind)) doubtsOf().change(all => delete all[`${kind} ${rest}`])
+}
+
 /**
  * Call it when something has arrived that a look can only count, such as a gift. Otherwise the next look for a gift whose
  * reply got lost would find one more than before, and take that one for it.
