@@ -11,7 +11,7 @@ const idFields = {
   practice: 'chapter_id',
   /** Chapters that are sat as an exam. */
   examination: 'chapter_id',
-  /** Papers of a mock exam. */
+  /** Mock exams. */
   monthExam: 'chapter_id',
   /** The questions similar to another one. */
   similarExams: 'fatherID',
@@ -36,7 +36,7 @@ const isEmpty = ({ lists, copy }: Kept) =>
   !lists.length && copy !== 'handedIn' && !Object.keys(copy?.answers ?? {}).length
 
 /**
- * What one person has answered and not handed in, of one chapter, paper or set of similar questions. Call it once, when
+ * What one person has answered and not handed in, of one chapter, exam or set of similar questions. Call it once, when
  * the page opens: the person may be signed out before it is left.
  */
 export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id) {

@@ -184,7 +184,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
           const lists = notArrived(entry.lists, sent)
           Object.assign(entry, { lists, seconds: 0, unseen: lists.map(({ exam_id }) => String(exam_id)) })
         })
-        // The text has changed with this hand-in, and isn't known yet.
+        // The sign has changed with this hand-in, and isn't known yet.
         current &&= { ...current, handedIn: undefined }
         if (!failed(moreSeconds)) void inOrder(write)
         return reply

@@ -16,13 +16,14 @@ export async function loadQuestions(
 ): Promise<Reply<Loaded>> {
   const asked = JSON.stringify([userId, { ...query, curId: undefined }, filters])
   const known = last?.load === load && last.asked === asked ? last.reply : undefined
-  const replies = [load(query, filters)]
-  if (known) replies.push(new Promise(giveUp => setTimeout(giveUp, patienceMs)))
-  const reply = await Promise.race(replies)
+  const loading = load(query, filters)
+  const reply = await (known ? Promise.race([loading, noReplyInTime()]) : loading)
   if (reply && !failed(reply)) last = { load, asked, reply }
   // Only the answers of a result stay as they were; those to a chapter may have changed since.
   return reply ?? (query.result_id ? known : withoutAnswers(known))
 }
+
+const noReplyInTime = () => new Promise<undefined>(done => setTimeout(done, patienceMs))
 
 /** A question that has left its book must not be there again. */
 export function forgetQuestion(id: Id): void {

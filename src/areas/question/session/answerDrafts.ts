@@ -9,7 +9,7 @@ export function answerDrafts(work: string, userId?: Id) {
   /** What was handed in last, on whatever phone, as far as this visit knows. */
   let handedIn: AnswersById = {}
   const placeOf = (id: Id) => `${work} ${id}`
-  /** A text. With it in a list is the answer that had been handed in by then, if that was known. */
+  /** The text alone; or in a list with the answer that had been handed in by then, if there was one. */
   const draftOf = (id: Id) => draft<string | readonly string[]>(placeOf(id), userId)
   const partsOf = (id: Id) => [draftOf(id).value].flat() as [text: string, handedIn?: string]
 
@@ -30,7 +30,10 @@ export function answerDrafts(work: string, userId?: Id) {
     /** For who begins these questions anew. */
     forget: (questions: readonly { id: Id }[]) => find(questions).forEach(question => keep(question, '')),
 
-    /** Forgets the drafts of questions that were handed in on another phone since. Returns these questions. */
+    /**
+     * Forgets the drafts of questions that were handed in on another phone since, and returns these questions. The other
+     * drafts are kept with what is handed in by `now`.
+     */
     forgetOld<Question extends { id: Id }>(questions: readonly Question[], now: AnswersById): Question[] {
       handedIn = now
       return find(questions).filter(question => {
