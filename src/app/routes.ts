@@ -67,7 +67,6 @@ export const routes = {
   'pages1/web_view/about_webview': { title: '直播列表', customBar: true, turns: true },
   'pages1/web_view/fullVideoWebView': {
     title: 'Quillon教育',
-
     customBar: true,
     background: 'black',
     opening: 'fade-in',
