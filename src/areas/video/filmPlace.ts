@@ -1,6 +1,7 @@
 import { isOffline } from '@/phone/network'
 import { getLocalVideoProgress, localVideoProgress } from '@/store/resumePoints'
 import { session } from '@/store/session'
+import { inTurn } from '@/utils/inTurn'
 
 /** How the service is told of a film. Each answers whether it has confirmed it. */
 export interface PlaceService {
@@ -11,10 +12,9 @@ export interface PlaceService {
 /** How far the place that is kept on the phone may lag behind the film. */
 const markEverySeconds = 3
 
-/** What the service is being told, by person and film: of one film it hears in the order in which things happened. */
-const underWay = new Map<string, Promise<void>>()
-
-/** By person and film, too: how to tell it what it has not confirmed. The network may come back after the page is gone. */
+/**
+ * By person and film: how to tell the service what it has not confirmed. The network may come back after the page is gone.
+ */
 const untold = new Map<string, () => Promise<void>>()
 addEventListener('online', () => untold.forEach(tell => void tell()))
 
@@ -61,14 +61,9 @@ export function filmPlace(film: number | string, service?: PlaceService) {
   function tell(): Promise<void> {
     if (place !== marked) mark()
     const key = `${user} ${film}`
-    const turn = underWay.get(key)?.then(send) ?? send()
-    underWay.set(key, turn)
-    void turn.then(() => {
-      if (underWay.get(key) === turn) underWay.delete(key)
-      if (isUntold()) untold.set(key, tell)
-      else untold.delete(key)
-    })
-    return turn
+    const telling = inTurn(`place in film ${key}`, send)
+    void telling.then(() => (isUntold() ? untold.set(key, tell) : untold.delete(key)))
+    return telling
   }
 
   return {
