@@ -10,6 +10,12 @@ export interface MonthCell {
 
 export const dateText = (date: Date) => dateFormat(date, 'yyyy-MM-dd')
 
+/** A date such as "2027-01-31" in words: "2027年01月31日". */
+export function dateInWords(date: string): string {
+  const [year, month, day] = date.split('-')
+  return `${year}年${month}月${day}日`
+}
+
 /** The weeks of a month (1 to 12), each from Sunday to Saturday. With `spare` one more follows, up to six. */
 export function monthGrid(year: number, month: number, { spare = false } = {}): MonthCell[][] {
   const before = new Date(year, month - 1, 1).getDay()

@@ -2,9 +2,9 @@ import { ref, shallowRef } from 'vue'
 import { toast } from '@/phone/overlays'
 import { storage } from '@/phone/storage'
 import { showWork } from '@/ui/atWork'
-import { dateFormat } from '@/utils/dates'
 import { latest } from '@/utils/latest'
 import { noReply } from '@/utils/texts'
+import { dateText } from '../monthGrid'
 import { isEmpty, itemsOf } from './plan'
 import { allPlans, bothMonths, type Wanted } from './requests'
 import type { StudyPlanCategory, StudyPlanItem } from './types'
@@ -21,7 +21,7 @@ const ownPlan = '个人计划'
 
 /** Today's part of the study plan, and the plans there are. */
 export function useStudyPlan() {
-  const day = dateFormat(new Date(), 'yyyy-MM-dd')
+  const day = dateText(new Date())
   const ym = day.slice(0, 7)
   const name = ref(storage.get('curPlanName') ?? noPlan)
   const plans = shallowRef<StudyPlanCategory[]>([])
