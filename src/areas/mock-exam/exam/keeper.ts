@@ -30,8 +30,8 @@ export function examKeeper(
   /** The part with the answer that was given last. */
   let part = 0
   const owner = copyOwner(exam, paperId)
-  /** The copy is of another exam on this paper. Until that one is handed in, this one is kept on the phone alone. */
-  let isAnothers = false
+  /** The service's copy is of another exam on this paper. Until that one is handed in, the phone alone keeps this one. */
+  let isCopyOfAnother = false
 
   const userId = session.user?.id
   const place = `exam ${exam}`
@@ -46,15 +46,15 @@ export function examKeeper(
       const { number = kaohao, play = cc, room = ss } = reply?.lists ?? {}
       const seat = { kaohao: String(number), cc: String(play ?? ''), ss: String(room ?? '') }
       if (reply?.lists?.number === undefined) owner.begin(seat)
-      isAnothers = owner.isAnother(seat)
-      if (isAnothers) return {}
+      isCopyOfAnother = owner.isAnother(seat)
+      if (isCopyOfAnother) return {}
       candidate.value = seat
       return reply
     },
     // Nobody's exam is over because the service doesn't say how much time is left.
     secondsIn: ({ remaining_mic_time: left }) => (left || left === 0 ? paper.time - Number(left) : 0),
     async write(answers, seconds) {
-      if (isAnothers) return undefined
+      if (isCopyOfAnother) return undefined
       const exams = inPaper(questions, answers)
       return requests.writeExamCopy(paperId, exams, progressAt(seconds, exams.length))
     },
