@@ -6,7 +6,7 @@ export const routes = {
   'pages/openApp/change': { customBar: true, background: 'transparent', opening: 'fade-in' },
   'pages/tabbar/index': { title: 'Quillon教育', tab: true, quit: true, customBar: true, refresh: '5%' },
   'pages/index/index': { bottomPx: 200 },
-  'pages/login/login': { title: 'Quillon教育', customBar: true, staysLight: true },
+  'pages/login/login': { title: 'Quillon教育', customBar: true },
   'pages/login/login_phone': { title: '' },
   'pages/logintest/login': { title: 'Quillon教育' },
   'pages/login/selectProject': { title: 'Quillon教育' },
