@@ -124,9 +124,11 @@ test('what is chosen or written and not confirmed is handed in, unless another p
   const exams = [{ id: 101110003, answer: 'B,D,E' }]
   await phone.doElsewhere('exam/practise_action', { chapter_id: 10111, exams })
 
-  const caughtUp = phone.replied('third/exam/index')
+  // This phone hears of it only when it hands in.
+  await phone.order({ path: 'third/exam/index', fail: 'drop' })
+  const lost = page.waitForEvent('requestfailed', asked => asked.url().includes('third/exam/index'))
   await phone.open(`${practice}?${chapter}&curExcamId=101110012`)
-  await caughtUp
+  await lost
   await question(page).getByRole('textbox').fill('一个看人，一个看病')
   await tool(page, '提交').click()
   const sent = page.waitForRequest(/practise_action/)

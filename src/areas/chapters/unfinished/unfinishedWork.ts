@@ -177,8 +177,9 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
         const moreSeconds = current ? 0 : await (asked ?? read(clock))
         isHandingIn = false
         if (moreSeconds === undefined || !isHere()) return failed(moreSeconds) ? moreSeconds : undefined
-        const sent = [...kept.value.lists]
-        const reply = await send(failed(moreSeconds) ? 0 : moreSeconds)
+        const sending = send(failed(moreSeconds) ? 0 : moreSeconds)
+        const sent = [...kept.value.lists] // `send` may have confirmed some more
+        const reply = await sending
         if (failed(reply)) return reply
         kept.change(entry => {
           const lists = notArrived(entry.lists, sent)

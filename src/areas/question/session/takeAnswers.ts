@@ -86,7 +86,7 @@ export function takeAnswers(
 
   /** Records whatever is chosen or written, as if the person had tapped each question's button. */
   function confirmAll(): void {
-    for (const question of unconfirmed()) record(reactive(question), false)
+    for (const question of unconfirmed()) if (!drafts.mayBeOld(question)) record(reactive(question), false)
   }
 
   return {

@@ -177,7 +177,10 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     /** Has `send` hand the answers in, after those of other phones have joined them. */
     async handIn<Answer>(send: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
       const sendAll = (joined?: Joined) => {
-        if (joined) join(joined)
+        if (joined) {
+          join(joined)
+          answers.confirmAll() // by now it is known which choices are too old
+        }
         return send()
       }
       const all = { questions: slots.lists.value, exams, seconds: clock.seconds.value }
