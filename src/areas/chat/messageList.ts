@@ -36,11 +36,6 @@ export function withOlder(
 
 /** The known messages before a newly loaded page. If they don't reach up to it, none: there would be a gap. */
 export function beforePage(list: readonly ImMessage[], [first]: readonly ImMessage[]): readonly ImMessage[] {
-  return list.slice(
-    0,
-    Math.max(
-      0,
-      list.findIndex(({ ID }) => ID === first?.ID),
-    ),
-  )
+  const at = list.findIndex(({ ID }) => ID === first?.ID)
+  return at < 0 ? [] : list.slice(0, at)
 }

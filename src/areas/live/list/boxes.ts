@@ -1,3 +1,4 @@
+import { formatS } from '@/utils/dates'
 import { isBooked } from '../booking'
 import type { LiveItem } from '../types'
 
@@ -30,7 +31,5 @@ export function seenOf({ view_max_length = 0, bind_video_length = 0 }: LiveItem)
 /** "hh:mm:ss" until a moment, given in seconds; nothing when it is over. */
 export function timeUntil(moment: number, now: number): string | undefined {
   const left = moment * 1000 - now
-  if (left < 0) return undefined
-  const parts = [left / 3_600_000, (left / 60_000) % 60, (left / 1000) % 60]
-  return parts.map(part => String(Math.floor(part)).padStart(2, '0')).join(':')
+  return left < 0 ? undefined : formatS(left / 1000)
 }
