@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { failed, isDone, type Reply } from '@/request'
-import { hasSeen, inDoubt, isThere, notThere, oneMore, sendOnce, type Look } from './sendOnce'
+import { noteSeen, inDoubt, isThere, notThere, oneMore, sendOnce, type Look } from './sendOnce'
 import { session } from './session'
 
 /** What goes wrong with one request: it never gets there, its reply is lost on the way back, or it is refused. */
@@ -115,13 +115,13 @@ test('whoever has seen the first one among theirs sends another one', async () =
   faults = [undefined, 'reply lost', 'lost']
   expect(await attempt()).toBe('open')
   expect(inDoubt('goods')).toEqual(['7'])
-  hasSeen('goods 7', 0)
-  hasSeen('goods 8', 1)
+  noteSeen('goods 7', 0)
+  noteSeen('goods 8', 1)
   expect([await attempt(), count]).toEqual(['done', 1])
 
   faults = [undefined, 'reply lost', 'lost']
   expect(await attempt()).toBe('open')
-  hasSeen('goods 7', 2)
+  noteSeen('goods 7', 2)
   expect([await attempt(), count]).toEqual(['done', 3])
 })
 

@@ -158,7 +158,7 @@ export function provesNoOther(kind: string): void {
  * Call it when a list shows what was sent: whoever has seen it there and sends the same again wants another one. `found`
  * is the number or id that `oneMore` would find. Answers whether it was in doubt until now.
  */
-export function hasSeen(name: string, found: number): boolean {
+export function noteSeen(name: string, found: number): boolean {
   const doubts = doubtsOf()
   const doubt = doubts.value[name]
   const isNews = doubt !== undefined && found > doubt.before

@@ -30,5 +30,12 @@ export { exits } from './purchase/exits'
 export { default as PaymentResult } from './purchase/PaymentResult.vue'
 export { usePrice } from './purchase/usePrice'
 export { usePurchase, type Way } from './purchase/usePurchase'
-export { courseBundle, hasOrdered, isOrderPaid, loadWallet, orderPosted, showsOrders } from './requests'
+export {
+  courseBundle,
+  hasOrdered,
+  isOrderPaid,
+  loadWallet,
+  orderPostedGoods,
+  noteSeenOrders,
+} from './requests'
 export type * from './types'

@@ -1,7 +1,7 @@
 import type { IapTransaction } from '@/phone/outside/applePurchases'
 import { api, cm, failed, orAsGuest, post, type Endpoint, type Reply, type RequestOptions } from '@/request'
 import type { DeviceIdentity } from '@/store/deviceIdentity'
-import { hasSeen, inDoubt, isThere, oneMore } from '@/store/sendOnce'
+import { noteSeen, inDoubt, isThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { CoinWallet, Recharge } from './coins/types'
 import type { Coupon, RedeemedCode } from './coupons/types'
@@ -134,7 +134,7 @@ export const hasOrdered = (keyword: string) =>
  * Makes an order of posted goods. If the reply gets lost, the order is looked up. Otherwise the next try would make another
  * one, and the person would find the first among theirs, waiting to be paid.
  */
-export async function orderPosted(
+export async function orderPostedGoods(
   title: string,
   place: () => Promise<Reply<Prepared>>,
 ): Promise<Reply<Prepared>> {
@@ -151,11 +151,11 @@ export async function orderPosted(
  * The person sees these orders among theirs: when they buy the same from now on, another one is meant. Lists don't say
  * what was ordered, so that is asked where it matters.
  */
-export async function showsOrders(orders: readonly ListedOrder[]): Promise<void> {
+export async function noteSeenOrders(orders: readonly ListedOrder[]): Promise<void> {
   for (const title of inDoubt('goods')) {
     const newest = await hasOrdered(title).find()
     if (!failed(newest) && orders.some(order => order.id === newest && isPaid(order)))
-      hasSeen(`goods ${title}`, newest)
+      noteSeen(`goods ${title}`, newest)
   }
 }
 

@@ -3,7 +3,7 @@ import { usePrice, usePurchase } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
-import { hasSeen, sendOnce } from '@/store/sendOnce'
+import { noteSeen, sendOnce } from '@/store/sendOnce'
 import { atWork } from '@/ui/atWork'
 import * as requests from './requests'
 import type { MemberCard, Plan } from './types'
@@ -27,7 +27,7 @@ export function useMembership() {
 
   function show({ info }: MemberCard): void {
     // Who renews from now on means another card. The days alone don't tell them that the last one is paid.
-    if (hasSeen('membership', info.day_num)) toast('上次购买的会员卡已生效')
+    if (noteSeen('membership', info.day_num)) toast('上次购买的会员卡已生效')
     if (info.day_num > 0) isMember.value = true
     if (info.first_status === 1) hasFirstOffer.value = true
     hasPoints.value = info.receive_status === 1

@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import {
   exits,
   hasOrdered,
-  orderPosted,
+  orderPostedGoods,
   useDelivery,
   usePrice,
   usePurchase,
@@ -64,7 +64,10 @@ export function usePointsOrder() {
   const purchase = usePurchase<object>({
     price,
     order: async (_, fields) =>
-      prepared(await orderPosted(info.value!.title, () => orderForPoints(fields)), exits.postedOrders.go),
+      prepared(
+        await orderPostedGoods(info.value!.title, () => orderForPoints(fields)),
+        exits.postedOrders.go,
+      ),
     shows: () => [address.value, amounts.value],
     prepare: async order_id =>
       prepared(await payPointsOrder(order_id), () =>

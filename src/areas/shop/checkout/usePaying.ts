@@ -48,7 +48,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     price: order.price,
     order(_, fields) {
       const place = () => requests.placeOrder(row.order, fields)
-      return isPosted ? requests.orderPosted(title(), place) : place()
+      return isPosted ? requests.orderPostedGoods(title(), place) : place()
     },
     prepare:
       prepare &&
@@ -58,7 +58,7 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     refused: order.refused,
     proof: () => proofs[sells](id, title()),
     // An earlier order with some of the same goods may be in doubt. This one must not be taken for it.
-    paid: (_, order_id) => void (order_id && requests.showsOrders([{ id: order_id, status: 1 }])),
+    paid: (_, order_id) => void (order_id && requests.noteSeenOrders([{ id: order_id, status: 1 }])),
   })
 
   // Not during or after a payment: if that was the last piece, there is no price any more.
