@@ -108,3 +108,15 @@ test('an answer that is changed while its set is handed in is kept', async () =>
   })
   expect(set.answers.value).toEqual([late])
 })
+
+test('a set that waits for its turn is not handed in as the answers of who signs in meanwhile', async () => {
+  session.start({ id: 1005 })
+  const [first, second] = ['2027-01-01', '2027-01-02'].map(answered)
+  const send = vi.fn(lost)
+  newest(0)
+  const sent = [first!.handIn(lost), second!.handIn(send)]
+  session.start({ id: 1006 })
+  newest(0)
+  await Promise.all(sent)
+  expect(send).not.toHaveBeenCalled()
+})

@@ -6,7 +6,7 @@ import { changed } from './changes'
 import { draft, draftPlaces } from './drafts'
 import { notArrived, type CachedAnswer } from './keptAnswers'
 import { forgetDoubts, oneMore, sendOnce } from './sendOnce'
-import { session } from './session'
+import { session, whoIsHere } from './session'
 import { userRecord } from './userRecord'
 
 /** A day's answers that were to be handed in, and may not have arrived. */
@@ -99,6 +99,7 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
      * and `sendPastSets` tries again on a later day.
      */
     async handIn<Answer>(send: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
+      const isStillHere = whoIsHere()
       let sent = answers.value
       // The answers are part of the name: whoever has changed one after a lost reply hands in another set.
       const attempt = `${attempts} ${JSON.stringify(sent)}`
@@ -108,7 +109,9 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
         sent = answers.value // it takes a while until its turn comes
         return send()
       }
-      const reply = await inTurn(turn, () => sendOnce(attempt, newestOf(set.day), sendNow))
+      const reply = await inTurn(turn, async () =>
+        isStillHere() ? sendOnce(attempt, newestOf(set.day), sendNow) : undefined,
+      )
       if (failed(reply)) return reply
       forget(sent)
       // The service answers with the id of the result, and so does the look.
