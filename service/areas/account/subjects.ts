@@ -1,4 +1,4 @@
-import type { SubjectCategory, SubjectChoice } from '@/ui/subjects/subjects'
+import type { ExamSubject, SubjectCategory, SubjectChoice } from '@/ui/subjects/subjects'
 import { get, perWorld, post, Refuse, type Call } from '../../core'
 import { accountOfToken, userOf } from './accounts'
 import { figuresOf } from '../question/records'
@@ -8,9 +8,9 @@ import { subjects, subjectTree } from './subjectTree'
 export const guests = perWorld(() => ({ basic_type: '' as number | '' }))
 
 /** The subject a call is about: the chosen one, or the first one for newcomers. */
-export function subjectOf(call: Call): number {
+export function subjectOf(call: Call): ExamSubject {
   const { basic_type } = accountOfToken(call.world, call.token) ?? guests(call.world)
-  return Number(basic_type) || subjects[0]!.id
+  return subjects.find(({ id }) => id === Number(basic_type)) ?? subjects[0]!
 }
 
 const chooser = (call: Call) => (call.token ? userOf(call) : guests(call.world))

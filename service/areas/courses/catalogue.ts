@@ -71,7 +71,7 @@ export const isVideo = ({ type }: { type: number }) => type === 3 || type === 4
 
 const bySubject = new Map(subjects.map(subject => [subject.id, makeCatalogue(subject)]))
 for (const catalogue of bySubject.values()) giveAway('course', catalogue[free]!.id)
-export const catalogueOf = (call: Call) => bySubject.get(subjectOf(call)) ?? []
+export const catalogueOf = (call: Call) => bySubject.get(subjectOf(call).id) ?? []
 
 /** Courses that are handed out by a code, whatever subject somebody has chosen. */
 export const gifts: CatalogueCourse[] = ['护士执业资格考试·系统精讲班', '主管护师·私塾班'].map(

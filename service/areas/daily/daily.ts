@@ -5,7 +5,6 @@ import { dateFormat } from '@/utils/dates'
 import { get, post, type Call } from '../../core'
 import { checkIn, daysOf } from './checkIns'
 import { subjectOf } from '../account/subjects'
-import { subjects } from '../account/subjectTree'
 import { courses } from '../courses/banks'
 import { buyStatus } from '../shop/ownership'
 import { commonQuestions, questionById } from '../question/bank'
@@ -65,7 +64,7 @@ get('third', 'every/fruit', (call): ResultReply => {
   return {
     info: {
       ...info,
-      basic_name: subjects.find(({ id }) => id === subjectOf(call))!.title,
+      basic_name: subjectOf(call).title,
       day: result.day,
       day_num: daysOf(call).size,
       done_sum: dailyDone(call),
@@ -92,17 +91,17 @@ get('index', 'every/basic', (call): DayStatus => {
 })
 
 function olderHeading(call: Call) {
-  const subject = subjects.find(({ id }) => id === subjectOf(call))!
+  const subject = subjectOf(call)
   const course_id = courses.find(({ subject_id }) => subject_id === subject.id)!.id
   const buy_status = buyStatus(call, 'course', course_id)
   return { top_name: '每日一练', basic_name: subject.title, course_id, buy_status }
 }
 
-get('index', 'every/index', call => ({
-  info: olderHeading(call),
-  course_id: olderHeading(call).course_id,
-  lists: setOf(dayOf(call)).map(question => olderQuestion(call, question)),
-}))
+get('index', 'every/index', call => {
+  const info = olderHeading(call)
+  const lists = setOf(dayOf(call)).map(question => olderQuestion(call, question))
+  return { info, course_id: info.course_id, lists }
+})
 
 const tips = [
   '<p>今天的题有点难，先看解析，<b>明天再来一次</b>。</p>',

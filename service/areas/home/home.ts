@@ -40,12 +40,12 @@ const navigations = [
 }))
 
 get('third', 'index/index', (call): HomeReply => {
-  const subject = subjectOf(call)
+  const { id: subjectId } = subjectOf(call)
   return {
     banner: banners(call),
     navigations,
     courses: courses
-      .filter(course => course.subject_id === subject)
+      .filter(course => course.subject_id === subjectId)
       .map(({ id, title, basic_type }) => ({ id, course_id: id, title, basic_type })),
   }
 })

@@ -6,7 +6,6 @@ import { catalogueOf } from '../courses/catalogue'
 import { daysOf } from '../daily/checkIns'
 import { subjectOf } from '../account/subjects'
 import { today } from '../daily/daily'
-import { subjects } from '../account/subjectTree'
 import { courses } from '../courses/banks'
 import { studiedCourse } from '../courses/studied'
 import { notices } from './notices'
@@ -26,7 +25,7 @@ const shownCourses = [0, 1, 2, 12, 16, 20, 24, 14, 15, 17]
 
 get('index', 'index/index', (call): OlderHomeInfo => {
   const figures = figuresOf(call.world, accountOfToken(call.world, call.token)?.id ?? 0)
-  const subject = subjects.find(({ id }) => id === subjectOf(call))!
+  const subject = subjectOf(call)
   const bank = courses.find(({ subject_id }) => subject_id === subject.id)!
   return {
     basic: {

@@ -11,13 +11,13 @@ import { practiceCopy } from '../chapters/answerCopies'
 import { heading, paper, wrongIn } from '../chapters/chapterPractice'
 import { bankReply } from '../chapters/chapterLists'
 import { subjectOf } from '../account/subjects'
-import { subjects } from '../account/subjectTree'
 import { chapterById, courseById, requiredChapter, type Chapter, type Course } from '../courses/banks'
 import { owns } from '../shop/ownership'
 import { sold } from '../shop/sold'
 import { questionsOf } from '../question/bank'
 import { handIn, resultReply } from '../question/handIn'
 import { olderQuestion } from '../question/older'
+import { midnight } from '../question/records'
 import { percent, requiredResult, resultsOf } from '../question/results'
 
 const sets = [103, 105].map(id => courseById(id)!)
@@ -98,7 +98,7 @@ function summaryOf(call: Call, chapter: Chapter, title?: string): PaperSummary {
   const sat = resultsOf(call).filter(
     ({ kind, chapter_id }) => kind === 'examination' && chapter_id === chapter.id,
   )
-  const midnight = new Date().setHours(0, 0, 0, 0)
+  const satToday = sat.filter(({ submitted }) => submitted >= midnight())
   const last = sat.at(-1)
   const score = last ? Math.round(percent(last.answers.size - wrongOrOpen(last), last.answers.size)) : 0
   return {
@@ -111,7 +111,7 @@ function summaryOf(call: Call, chapter: Chapter, title?: string): PaperSummary {
       score,
       last_score: score,
       exam_id: last?.id ?? '',
-      surplus_num: Math.max(0, attemptsADay - sat.filter(({ submitted }) => submitted >= midnight).length),
+      surplus_num: Math.max(0, attemptsADay - satToday.length),
       simulation_rule: `<p>每份试卷每天可以考<b>${attemptsADay}</b>次，次日零点恢复。</p>`,
       chapter_id: chapter.id,
     },
@@ -133,7 +133,7 @@ const monthly = [
 ].map((exam, index) => ({ id: index + 1, icon: `/service/media/mock-${(index % 3) + 1}.png`, ...exam }))
 
 get('index', 'simulation/month', (call): MonthlyReply => ({
-  info: { basic_name: subjects.find(({ id }) => id === subjectOf(call))!.title },
+  info: { basic_name: subjectOf(call).title },
   lists: monthly.map(({ chapter: _, ...exam }) => exam),
 }))
 

@@ -72,7 +72,7 @@ export function resultReply(call: Call, field: string) {
   const { info, lists } = summary(call, found)
   const chapter = chapterById(found.chapter_id)!
   const score = (correct: number, all: number) => Math.round(percent(correct, all))
-  const best = resultsOf(call)
+  const scores = resultsOf(call)
     .filter(({ book, chapter_id }) => book === found.book && chapter_id === found.chapter_id)
     .map(one => score(summary(call, one).info.correct_num, one.answers.size))
   return {
@@ -84,11 +84,11 @@ export function resultReply(call: Call, field: string) {
       chapter_name: chapter.name,
       exam_num: found.answers.size,
       exam_minute: found.minutes,
-      do_num: 1286 + best.length,
+      do_num: 1286 + scores.length,
       pass_rate: 72.4,
       max_score: 100,
       average_score: 68.5,
-      mine_score: Math.max(...best),
+      mine_score: Math.max(...scores),
     },
     lists,
   } satisfies ResultReply
