@@ -68,7 +68,7 @@ test('coins are paid once and credited once, whatever gets lost', async ({ phone
   const pay = page.getByText('支付成功', { exact: true })
   const choose = () => wallet.getByRole('radio', { name: '30' }).tap()
   const balance = wallet.locator('strong')
-  await expect(balance).toHaveText('—') // "0.00" would say that what was paid for is gone
+  await expect(balance).toHaveText('--') // "0.00" would say that what was paid for is gone
   await bringBalance()
   await expect(balance).toHaveText('128.00')
   await buy.tap()

@@ -14,7 +14,7 @@ export function useRecords(book: () => OwnBook, year?: () => number) {
   return {
     ...loaded,
     courses: computed(() => loaded.data.value?.list ?? []),
-    total: computed(() => loaded.data.value?.info.total_num ?? 0),
+    total: computed(() => loaded.data.value?.info.total_num ?? '--'),
   }
 }
 
