@@ -102,6 +102,33 @@ test('after back has closed a question, the next back closes the page', async ({
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
 
+for (const isTapped of [true, false])
+  test(`links followed in a web page cost no back, ${isTapped ? 'after a tap' : 'when it came by itself'}`, async ({
+    phone,
+    page,
+    baseURL,
+  }) => {
+    const site = 'pages1/web_view/commonWbeView'
+    await phone.start({ as: 'student' })
+    if (isTapped) await page.getByRole('button', { name: '我的', exact: true }).click()
+    await phone.do('openPage', 'pages/set/set')
+    await phone.do('openPage', `${site}?urls=${baseURL}/service/web/checkin`)
+    const web = phone.screen(site).frameLocator('iframe')
+    for (const link of ['?1', '?2']) {
+      const came = page.waitForResponse(response => response.url().endsWith(link))
+      await web.locator('body').evaluate((_, to) => void setTimeout(() => location.assign(to)), link)
+      await came
+      await expect(web.getByText('分享给好友')).toBeVisible()
+    }
+    const depth = () => page.evaluate(() => (history.state as { depth: number }).depth)
+    const before = await depth()
+    await phone.screen(site).getByRole('button', { name: '返回' }).click()
+    await expect.poll(depth).toBeLessThan(before)
+    await expect(phone.screen('pages/set/set')).toBeVisible()
+    await page.goBack()
+    await expect(phone.screen('pages/set/set')).toBeHidden()
+  })
+
 test('from a lone page back leads home', async ({ phone, page }) => {
   await phone.start()
   await phone.open('pages/message_center/message_center')

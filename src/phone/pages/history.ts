@@ -27,6 +27,12 @@ function backsInApp(): number {
 }
 
 /**
+ * For a web page in the app that is gone: the links that somebody followed there have left entries at which a back would do
+ * nothing. Older iPhones can't skip them.
+ */
+export let forgetWebPage = (): void => {}
+
+/**
  * Makes the browser's back button the phone's back key. In a sentence: the history stands at least one entry further than the
  * person can go back in the app; where the next back leaves the app, it stands at its beginning.
  *
@@ -79,6 +85,12 @@ export function followBackButton(): void {
     settle()
   }
 
+  forgetWebPage = () => {
+    if (destination !== undefined || !position || !window.navigation?.canGoBack) return
+    destination = position - 1
+    window.navigation.back()
+  }
+
   function tapped(): void {
     tappedAt = performance.now()
     if (destination !== undefined || !position || entryHere()?.isTapped) return
@@ -95,7 +107,8 @@ export function followBackButton(): void {
 
     const steps = position - depthHere()
     position = depthHere()
-    const isPersonsBack = steps > 0 && position !== destination
+    // On its way to the beginning it ends early where a web page has left entries of its own.
+    const isPersonsBack = steps > 0 && position !== destination && destination !== 0
     clearTimeout(arrivalTimer)
     destination = undefined
     /** By the browser's own gesture. */
