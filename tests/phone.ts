@@ -47,6 +47,12 @@ export class Phone {
     await expect(this.screen('pages/tabbar/index')).toBeVisible()
   }
 
+  /** Presses the back key, and waits until another press would count. */
+  async goBack(): Promise<void> {
+    await this.page.goBack()
+    await this.page.waitForFunction(() => window.phone?.hearsBack() ?? true)
+  }
+
   /** A second phone, at the same service. */
   async another(): Promise<Phone> {
     const here = this.page.context()

@@ -5,6 +5,7 @@ import { changeForeground } from './lifecycle'
 import { cutNetwork } from './network'
 import { overlays } from './overlays'
 import { currentPage, openPath } from './pages'
+import { hearsBack } from './pages/history'
 import { declinePrivacy } from './privacy'
 
 /** The short texts over the screen that nobody has asked after yet. */
@@ -23,6 +24,7 @@ const desk = {
   declinePrivacy,
   playKeyboard,
   restart: () => restartApp(),
+  hearsBack,
   /** Whether the app has said this in a short text over the screen, which may be gone again by now. Each counts once. */
   hasSaid(text: string): boolean {
     const place = said.indexOf(text)

@@ -122,11 +122,11 @@ test('signing in on a second phone ends the session on the first', async ({ phon
   expect(await phone.stored('user')).toBeNull()
   expect(await second.stored('user')).toMatchObject({ id: 1001 })
   await second.page.context().close()
-  await page.goBack()
+  await phone.goBack()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
 
-test('who has to sign in again in the midst of something goes on there', async ({ phone, page }) => {
+test('who has to sign in again in the midst of something goes on there', async ({ phone }) => {
   await phone.start({ as: 'newcomer' })
   await phone.do('openPage', 'pages3/examDetail/examDetail?chapter_id=10111')
   const practice = phone.screen('pages3/examDetail/examDetail')
@@ -136,6 +136,6 @@ test('who has to sign in again in the midst of something goes on there', async (
   await practice.getByRole('button', { name: '收藏' }).click()
   await phone.fillSignIn('newcomer')
   await expect(practice.getByText('我的答案：B')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })

@@ -15,7 +15,7 @@ test('goods go back: what was written waits, nothing is sent by the back key, an
   await form.getByPlaceholder('请输入详情说明').fill('少了一本')
   const add = form.getByRole('button', { name: '添加图片' })
   await phone.choosePictures(1, () => add.tap())
-  await phone.page.goBack()
+  await phone.goBack()
   await giveBack.tap()
   await expect(form.getByText('少/错商品')).toBeVisible()
   await expect(form.getByPlaceholder('请输入详情说明')).toHaveValue('少了一本')
@@ -25,7 +25,7 @@ test('goods go back: what was written waits, nothing is sent by the back key, an
   const submit = form.getByRole('button', { name: '提交' })
   await submit.tap()
   await expect(reminder).toBeVisible()
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(reminder).toBeHidden()
   await expect(submit).toBeEnabled()
   await phone.loseReply('order/refund_action')
@@ -111,7 +111,7 @@ test('points buy something once, though nobody has said so before the app is clo
   await expect(checkout.getByText('订单支付成功')).toBeVisible()
   await checkout.getByRole('button', { name: '查看订单' }).tap()
   await expect(hub).toBeVisible()
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(checkout.getByText('订单支付成功')).toBeVisible() // and nothing to pay beneath it
 })
 

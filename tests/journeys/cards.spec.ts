@@ -24,7 +24,7 @@ test('a chapter opens from the home tab, shows what is done, and opens any quest
   expect(await boxes(phone)).toBe('3 wrong, 5 wrong, 7 wrong, 9 wrong')
   await box(phone, '5').click()
   await expect(phone.screen('pages3/examDetail/examDetail')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
 
   await tap(phone, '重做')
   await expect(page.getByText('共计4道，对0道，错0道，未做4道，正确率0%')).toBeVisible()
@@ -66,7 +66,7 @@ test('what is answered and marked shows on the card on returning, and in its boo
   await answer(phone, '6', 'C')
   await tap(phone, '收藏')
   await phone.says('收藏成功')
-  await page.goBack()
+  await phone.goBack()
   await expect(page.getByRole('button', { name: '6 继续' })).toHaveClass('right')
   await filter(phone, '收藏', '已收藏').click()
   await expect(page.getByText('共计5道，对2道，错2道，未做1道，正确率50.00%')).toBeVisible()

@@ -57,7 +57,7 @@ test('a tree asks again for chapters that did not come, and goes on with what wa
   await page.getByRole('dialog').getByText('练习模式').dblclick()
   await expect(phone.screen('pages1/topic_list/practice')).toBeVisible()
   expect(await phone.query()).toEqual({ course_id: '102', chapter_id: '10212' })
-  await page.goBack()
+  await phone.goBack()
   await expect(bank).toBeVisible()
 })
 

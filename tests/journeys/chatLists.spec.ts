@@ -45,7 +45,7 @@ test('the list of chats follows what happens; what is pinned stays on top, what 
   await write('2004', '还在吗？')
   await row('单雨桐').click()
   await expect(page.locator('[data-top] .bubble')).toHaveText(['还在吗？'])
-  await page.goBack()
+  await phone.goBack()
   await search.fill('')
   await expect(row('单雨桐')).toHaveCount(0)
 

@@ -97,7 +97,7 @@ test('a teacher hands a message on to members of a class, who get it one to one'
   await expect(page.getByRole('dialog').last()).toContainText('是否发送到:林小雨')
   await page.getByRole('button', { name: '确定', exact: true }).click()
   await expect(page.getByText('转发成功')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(phone.screen(group)).toBeVisible()
 
   await expect(bubble(student, '今晚的直播是几点？')).toBeInViewport()

@@ -16,7 +16,7 @@ test('a course is paid at the second try, costs what was shown, and is among the
   await pay.tap()
   await expect(phone.page.getByText('支付宝（模拟）：护士资格基础知识精讲课等2件 ￥593.00')).toBeVisible()
   await expect(checkout.locator('.order')).toHaveAttribute('inert') // another coupon would be another price
-  await phone.page.goBack() // they think better of it
+  await phone.goBack() // they think better of it
 
   await expect(checkout.getByText('订单支付失败')).toBeVisible()
   await checkout.getByRole('button', { name: '重新支付' }).tap()
@@ -49,7 +49,7 @@ test('a book is sent where the person says, and the same order is paid after a l
   expect(orders.filter(path => /pay/.test(path))).toEqual(['payment_action', 'order_pay', 'order_pay'])
 
   // Beneath the result nothing can be ordered once more.
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
 
@@ -78,7 +78,7 @@ test('with too few coins only those buy more who do not have the course already'
   const confirm = checkout.getByRole('button', { name: '确定' })
   await confirm.tap()
   await expect(phone.page.getByText('余额不足')).toBeVisible()
-  await phone.page.goBack()
+  await phone.goBack()
   await phone.buyElsewhere('student', 11002)
   await checkout.getByRole('button', { name: '立即付款' }).tap()
   await confirm.tap()

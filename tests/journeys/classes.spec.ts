@@ -17,9 +17,9 @@ test('a live class is booked from its teacher, and every card that tells of it k
   await teacher.getByRole('button', { name: '可预约' }).first().tap()
   await phone.screen(square).getByRole('button', { name: '立即预约' }).first().tap()
   await phone.says('预约成功')
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(teacher.getByRole('button', { name: '可预约' })).toHaveCount(0)
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(inClass).toHaveText('已预约')
 })
 
@@ -42,7 +42,7 @@ test('the files of a class open by their kind', async ({ phone, page }) => {
   await expect(phone.screen('pages1/web_view/web_view')).toBeVisible()
   const { urls } = (await phone.query()) as { urls: string }
   expect(urls.split('?file=')[1]).toBe(encodeURIComponent(url))
-  await page.goBack()
+  await phone.goBack()
 
   const download = page.waitForEvent('download')
   await ownClass.getByText('练习.PDF').tap()
@@ -51,7 +51,7 @@ test('the files of a class open by their kind', async ({ phone, page }) => {
   await ownClass.getByText('导图').tap()
   const picture = ownClass.locator('.van-image-preview')
   await expect(picture).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(picture).toBeHidden()
   await ownClass.getByText('答案').tap()
   await phone.says('文件地址无效')

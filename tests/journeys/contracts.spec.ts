@@ -35,7 +35,7 @@ test('a teacher registers, is refused, applies again and searches the contracts'
   await send.tap()
   await expect(registration.getByText('提示：身份证号与姓名不符')).toBeVisible()
 
-  await phone.page.goBack()
+  await phone.goBack()
   await entry.getByText('老师').tap()
   await registration.getByText('重新申请').tap()
   await prove()
@@ -44,7 +44,7 @@ test('a teacher registers, is refused, applies again and searches the contracts'
   await send.tap()
   await expect(registration.getByText('提交成功!')).toBeVisible()
   await expect(registration.getByText('审核中')).toBeVisible()
-  await phone.page.goBack()
+  await phone.goBack()
   await entry.getByText('老师').tap()
 
   const contracts = phone.screen('pages2/contract/staff_list')
@@ -73,7 +73,7 @@ test('a student registers, and their contracts open once', async ({ phone }) => 
   await fillIdentity(phone, registration, '1101')
   await send.tap()
   await expect(dialog).toContainText('身份证号码应为18位')
-  await phone.page.goBack()
+  await phone.goBack()
 
   await registration.getByPlaceholder('请输入身份证号码').fill('110101199801011231')
   // Approved at once: the list opens under the dialog.
@@ -86,6 +86,6 @@ test('a student registers, and their contracts open once', async ({ phone }) => 
   await expect(contracts.getByText('经办人：周老师').first()).toBeVisible()
   await dialog.getByText('确定').tap()
   await expect(dialog).toBeHidden()
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(phone.screen('pages2/contract/login')).toBeVisible()
 })

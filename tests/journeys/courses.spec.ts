@@ -34,7 +34,7 @@ test('a course is looked at, put together in one of its variants, and taken to t
   expect(await phone.query()).toEqual({ type: '1', id: '11001', sce: 'spring', purchase_ids: '11010' })
 
   await phone.buyElsewhere('student', 11001)
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(bar).toContainText('加交流群 领取福利')
   await expect(bar.getByRole('radio', { name: '章节题库' })).toBeChecked()
   await expect(course.getByRole('checkbox')).toHaveCount(0)
@@ -56,7 +56,7 @@ test('a locked chapter opens with a code, and the chapter that was unfolded stay
   await course.getByRole('tab', { name: '题库信息' }).tap()
   await course.getByText('循环与呼吸').tap()
   await expect(phone.screen('pages3/questionCard/questionCard')).toBeVisible()
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(course.getByAltText('继续')).toBeVisible()
 })
 
@@ -68,7 +68,7 @@ test('an e-book is read on trial, recited, and goes on where it was left once it
   const book = phone.screen('pages1/books/books')
   await book.getByText('第二章 内科护理').tap()
   await expect(phone.page.getByText('你当前未购买本文档，无法阅读')).toBeVisible()
-  await phone.page.goBack()
+  await phone.goBack()
   await book.getByText('考前必背100条').tap()
 
   const text = phone.screen('pages1/books/rich_detail')
@@ -85,9 +85,9 @@ test('an e-book is read on trial, recited, and goes on where it was left once it
   const folder = phone.screen('pages1/books/books_section')
   await folder.getByText('静脉输液与输血').tap()
   await expect(text).toBeVisible()
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(folder.locator('.card', { hasText: '静脉输液与输血' })).toContainText('上次学习')
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(book.locator('.card', { hasText: '第一章' })).toContainText('上次学习')
 })
 
@@ -144,7 +144,7 @@ test('a course that was searched in vain among the own ones is there once it is 
   await phone.do('openPage', 'pages1/getCourse/getCourse')
   await phone.screen('pages1/getCourse/getCourse').getByRole('button', { name: '立即领取' }).first().tap()
   await phone.says('课程领取成功')
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(search.locator('.held-course')).toContainText('相关专业知识直播课')
 })
 
@@ -162,7 +162,7 @@ test('courses from another shop are claimed one by one, by the number of the ord
 
   await claims.getByText('相关专业知识直播课').tap()
   await expect(phone.screen('pages1/video_list/video_list')).toBeVisible()
-  await phone.page.goBack()
+  await phone.goBack()
 
   await claims.getByRole('button', { name: '更换手机' }).tap()
   await claims.getByPlaceholder('请输入手机号').fill('12345')

@@ -30,7 +30,7 @@ test("the day's last answer hands the set in, again when it got lost, and the da
     await expect(page.getByText(`${number}/5`)).toBeVisible()
   }
   // The person leaves, and finds their answers again.
-  await page.goBack()
+  await phone.goBack()
   await page.locator('.sign-calendar .today').click()
   await expect(page.getByText('4/5')).toBeVisible()
   for (let step = 0; step < 4; step++) await next(phone)
@@ -43,7 +43,7 @@ test("the day's last answer hands the set in, again when it got lost, and the da
   await page.getByRole('button', { name: '查看解析' }).click()
   await expect(page.locator('.review-question')).toHaveCount(5)
 
-  await page.goBack()
+  await phone.goBack()
   await expect(page.getByText('13天')).toBeVisible()
   await expect(page.locator('.sign-calendar .today.signed')).toBeVisible()
 })
@@ -96,7 +96,7 @@ test('a locked chapter is shared, and a friend who follows the link opens it', a
   await expect(friend.screen('pages1/topic_list/practice')).toBeVisible()
   await friend.page.context().close()
 
-  await page.goBack()
+  await phone.goBack()
   await expect(chapter).toBeHidden()
   await phone.do('openPage', 'pages1/free/free')
   await expect(chapter).toContainText('已解锁')

@@ -54,7 +54,7 @@ test('wrong questions by year open the card of their chapter', async ({ phone, p
   await screen.getByText('护理程序').dblclick()
   await expect(phone.screen('pages3/questionCard/errorQuestionCard')).toBeVisible()
   expect(await phone.query()).toEqual({ id: '10111', theYear: String(thisYear - 1) })
-  await page.goBack()
+  await phone.goBack()
   await expect(screen.getByText('护理程序')).toBeVisible()
 })
 
@@ -86,6 +86,6 @@ test('picture questions: what is locked offers ways in, and the place to go on i
   await chapters.getByRole('button', { name: '关闭' }).click()
   await chapters.getByText('体温单').click()
   await expect(phone.screen('pages3/questionCard/questionCard').getByText('体温单')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(chapters.getByRole('button', { name: '体温单 继续' })).toBeVisible()
 })

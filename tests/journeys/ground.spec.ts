@@ -72,7 +72,7 @@ test('every way back closes one page, and those beneath are as they were left', 
   await expect(phone.screen('pages/fontsize/fontsize')).toBeVisible()
   await swipeFromEdge(page)
   await expect(phone.screen('pages/aboutMe/aboutMe')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(settings).toBeVisible()
 
   // A launch link in the address takes the place of the page on top, and leaves no trace to go back to.
@@ -80,7 +80,7 @@ test('every way back closes one page, and those beneath are as they were left', 
   await expect(phone.screen('pages/me/me')).toBeVisible()
   expect(await phone.query()).toEqual({ name: '100%' })
   expect(page.url()).not.toContain('#')
-  await page.goBack()
+  await phone.goBack()
   await expect(feedback.getByRole('textbox').first()).toHaveValue('写了一半')
 })
 
@@ -94,11 +94,11 @@ test('after back has closed a question, the next back closes the page', async ({
   await phone.do('openPage', 'pages/set/set')
   await page.getByText('清除缓存').click()
   const before = await entry()
-  await page.goBack()
+  await phone.goBack()
   await expect(page.getByRole('dialog')).toBeHidden()
   // A new entry in its place would be one without a tap, and a person's back would skip it.
   await expect.poll(entry).toBe(before)
-  await page.goBack()
+  await phone.goBack()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
 
@@ -125,14 +125,14 @@ for (const isTapped of [true, false])
     await phone.screen(site).getByRole('button', { name: '返回' }).click()
     await expect.poll(depth).toBeLessThan(before)
     await expect(phone.screen('pages/set/set')).toBeVisible()
-    await page.goBack()
+    await phone.goBack()
     await expect(phone.screen('pages/set/set')).toBeHidden()
   })
 
-test('from a lone page back leads home', async ({ phone, page }) => {
+test('from a lone page back leads home', async ({ phone }) => {
   await phone.start()
   await phone.open('pages/message_center/message_center')
-  await page.goBack()
+  await phone.goBack()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
 
@@ -178,8 +178,8 @@ test('however pages were closed, one back on the home tab leaves the app', async
     await phone.restart()
   }
   await phone.do('openPage', 'pages/message_center/message_center')
-  await page.goBack()
+  await phone.goBack()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(page).toHaveURL('about:blank')
 })

@@ -37,13 +37,13 @@ test('who is not signed in looks around, and gets to a banner by way of the logi
   await startAtHome(phone)
   await chapter(phone, '循环系统').click()
   await expect(phone.screen('pages/login/login')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
 
   await page.locator('.banner-carousel button').first().click()
   await phone.fillSignIn('student')
   await expect(phone.screen('pages3/courseScheduleDetail/courseScheduleDetail')).toBeVisible()
   expect(await phone.query()).toMatchObject({ course_id: '101' })
-  await page.goBack()
+  await phone.goBack()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
 
@@ -66,7 +66,7 @@ test('today’s questions open at once, and who has done them is asked', async (
   await startAtHome(phone, 'student')
   await page.getByRole('button', { name: '每日一练' }).click()
   await expect(phone.screen('pages3/everyBasic/everyBasic')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
 
   await phone.order({ path: 'third/every/basic', reply: { data: { status: 2, day: '2026-05-01' } } })
   await page.getByRole('button', { name: '每日一练' }).click()
@@ -94,7 +94,7 @@ test('a locked chapter opens with a code, and the chapter gone on with is marked
 
   await locked.click()
   await expect(phone.screen('pages3/questionCard/questionCard')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(locked.getByAltText('继续')).toBeVisible()
   await expect(page.getByAltText('继续')).toHaveCount(1)
   await chapter(phone, '基础护理').click()
@@ -187,7 +187,7 @@ test('the carousels of a covered page rest', async ({ phone, page }) => {
   const place = await track.getAttribute('style')
   await page.clock.runFor(6000)
   await expect(track).toHaveAttribute('style', place!)
-  await page.goBack()
+  await phone.goBack()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
   await page.clock.runFor(6000)
   await expect(track).not.toHaveAttribute('style', place!)

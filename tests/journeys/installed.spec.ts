@@ -30,8 +30,8 @@ test('an installed app starts without a network and plays the lessons that were 
     .toBeGreaterThan(1)
 
   await context.setOffline(false)
-  await page.goBack()
-  await page.goBack()
+  await phone.goBack()
+  await phone.goBack()
   await page.getByText('刷新网络').click()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })

@@ -26,7 +26,7 @@ test('a lesson goes on where it was left, and the catalogue knows how far it was
     ((await phone.stored('localVideoProgress')) as { seek: number }[] | null)?.[0]?.seek
   await expect.poll(kept).toBeGreaterThanOrEqual(31)
 
-  await page.goBack()
+  await phone.goBack()
   await expect(row(page, '静脉输液与输血')).toContainText(/已学[2-9]\.\d\d%/)
   await expect(row(page, '静脉输液与输血')).toContainText('上次学习')
   await row(page, '静脉输液与输血').click()
@@ -55,7 +55,7 @@ for (const [mode, route] of Object.entries(players))
     await told
     await expect(place).toBeVisible()
     await phone.do('cutNetwork', true)
-    await page.goBack()
+    await phone.goBack()
     await phone.do('cutNetwork', false)
     await open()
     await expect(player.getByText('05:09')).toBeVisible()
@@ -159,7 +159,7 @@ test('a lesson is taken along and watched without a network', async ({ phone, pa
   await row(page, '开始').click()
   await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 31))
   await expect.poll(() => position(page)).toBeGreaterThan(31)
-  await page.goBack()
+  await phone.goBack()
   await kept.click()
   await expect.poll(() => position(page)).toBeGreaterThanOrEqual(31)
 })

@@ -32,7 +32,7 @@ test('people in a live room hear each other; the teacher deletes what is said, a
 
   // Who is back before leaving has ended is in the room all the same.
   const leave = await phone.hold('messaging/quitGroup', { isHeard: false })
-  await page.goBack()
+  await phone.goBack()
   await phone.screen(list).getByText('晚间答疑').click()
   await expect(page.getByText('在线人数：330人')).toBeVisible()
   await leave()
@@ -83,7 +83,7 @@ test('a class is booked and given back; a recording goes on where it was left', 
   await replay.click()
   await page.getByRole('button', { name: '开始' }).click()
   await expect.poll(() => film(page)).toBeGreaterThan(156)
-  await page.goBack()
+  await phone.goBack()
   await expect(replay).not.toContainText('已看50.00%')
   await expect(replay).toContainText('未看完')
   await screen.getByLabel('播放状态').selectOption('已看完')

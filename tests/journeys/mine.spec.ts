@@ -26,17 +26,17 @@ test('the mine tab tells who is signed in and opens every entry', async ({ phone
     await expect(button.getByLabel('未读')).toHaveCount(unread)
     await button.dblclick()
     await expect(phone.screen(route)).toBeVisible()
-    await page.goBack()
+    await phone.goBack()
     await expect(tab).toBeVisible()
   }
 
   await tab.getByRole('button', { name: '联系客服' }).click()
-  await page.goBack()
+  await phone.goBack()
   await expect(page.getByText('扫码添加')).toBeHidden()
   await tab.getByRole('button', { name: '联系客服' }).click()
   await page.getByText('扫码添加').click()
   await expect(page.getByAltText('客服二维码')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(page.getByAltText('客服二维码')).toBeHidden()
   await expect(tab).toBeVisible()
 

@@ -74,7 +74,7 @@ test('from the ticket through the gate between two parts to the result and its w
   await expect(phone.screen(result).getByText('已答题数：')).toBeVisible()
   await phone.screen(result).getByText('查看解析').click()
   await expect(phone.screen('pages1/simulation/analysis')).toContainText('答对4题')
-  await page.goBack()
+  await phone.goBack()
   await expect(phone.screen(entry)).toContainText('上次考试33分')
 })
 
@@ -102,7 +102,7 @@ test('answers and time outlive a killed app, a change of phones and a lost reply
   expect(await time()).toBeLessThanOrEqual(left)
 
   const copied = page.waitForResponse('**/cache/simulation_action')
-  await page.goBack()
+  await phone.goBack()
   await copied
   await page.evaluate(() => localStorage.removeItem('examCache1001'))
   await phone.restart()
@@ -118,7 +118,7 @@ test('answers and time outlive a killed app, a change of phones and a lost reply
   await expect(screen).toBeHidden()
 
   // What was handed in is no beginning of the next exam.
-  await page.goBack()
+  await phone.goBack()
   const copy = phone.replied('index/cache/simulation')
   await begin()
   await copy
@@ -182,13 +182,13 @@ test('two exams on one paper keep their answers apart', async ({ phone, page }) 
   await begin(subject)
   await answer('系统论')
   const copied = phone.replied('index/cache/simulation_action')
-  await page.goBack()
+  await phone.goBack()
   await copied
 
   await begin(monthly)
   await expect(chosen).toHaveCount(0)
   await answer('信息交流论')
-  await page.goBack()
+  await phone.goBack()
   await expect(screen).toBeHidden()
 
   for (const [exam, text] of [
@@ -215,7 +215,7 @@ test('when the time is up the paper can only be handed in', async ({ phone, page
   await phone.open(`${entry}?id=1031`)
   await phone.do('openPage', `${exam}?id=1031&type=0`)
   await expect(page.getByText('考试结束，请交卷')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(phone.screen(entry)).toContainText('剩余考试次数：5次')
   await phone.do('openPage', `${exam}?id=1031&type=0`)
   await page.getByText('知道了').click()
@@ -230,7 +230,7 @@ test('the site of exams has the app pay, and no other page does', async ({ phone
   await expect(phone.screen(site)).toBeVisible()
   await phone.drawn()
   await expect(phone.screen(site).locator('iframe')).toHaveCount(0)
-  await page.goBack()
+  await phone.goBack()
 
   await phone.do('openPage', `${site}?urls=${address}#/?token=7`)
   const shop = phone.screen(site).frameLocator('iframe')

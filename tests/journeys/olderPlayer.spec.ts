@@ -35,13 +35,13 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
     .toMatchObject({ practice: [{ lists: [{ answer: 'B' }, { answer: 'C' }] }] })
   await tool(page, '下一题').click()
   await expect(question(page).getByText('正确答案：C')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   // What this phone knows is there at once.
   const copyAgain = await phone.hold('index/cache/practice')
   await phone.open(`${practice}?${chapter}`)
   await expect(question(page).getByText('正确答案：C')).toBeVisible()
   await copyAgain()
-  await page.goBack()
+  await phone.goBack()
 
   const other = await phone.another()
   await startWith(other)
@@ -61,7 +61,7 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   expect(((await sent).postDataJSON() as { exams: unknown[] }).exams).toHaveLength(3)
   // What is under way can't be called off.
   await expect(other.page.getByRole('button', { name: '取消' })).toBeDisabled()
-  await other.page.goBack()
+  await other.goBack()
   await answer()
   await expect(other.screen('pages1/topic_list/practice_result')).toBeVisible()
 
@@ -102,7 +102,7 @@ test('an exam goes on with its time after the app was killed, and its wrong ques
   await page.getByRole('button', { name: '查看解析' }).click()
   await expect(question(page).getByText('我的答案：C')).toBeVisible()
   await tool(page, '只看错题').click()
-  await page.goBack()
+  await phone.goBack()
   await page.getByText('立即训练').click()
   await question(page).getByRole('button').nth(1).click()
   await tool(page, '提交').click()
@@ -120,7 +120,7 @@ test('what is chosen or written and not confirmed is handed in, unless another p
   await phone.open(`${practice}?${chapter}&curExcamId=101110003`)
   await known
   await question(page).getByRole('button').first().click()
-  await page.goBack()
+  await phone.goBack()
   const exams = [{ id: 101110003, answer: 'B,D,E' }]
   await phone.doElsewhere('exam/practise_action', { chapter_id: 10111, exams })
 

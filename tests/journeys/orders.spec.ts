@@ -66,7 +66,7 @@ test('what a lost reply has done counts as done, and nobody loses their place in
   await expect(cards).toHaveCount(10)
   await cards.last().getByRole('button', { name: '查看订单' }).tap()
   await phone.screen('pages2/ptGoodsDetail/orderDetail').getByText('退货/退款原因：').waitFor()
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(cards.last()).toBeInViewport()
 
   await hub.getByRole('tab', { name: '电子商品' }).tap()

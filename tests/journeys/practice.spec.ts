@@ -149,7 +149,7 @@ test('a result waits until its page is seen again', async ({ phone, page }) => {
   await phone.do('openPage', 'pages/set/set')
   await grade()
   await expect(phone.screen('pages/set/set')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(page.getByText('正确率: 100%')).toBeVisible()
 })
 

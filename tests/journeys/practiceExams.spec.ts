@@ -138,7 +138,7 @@ test('whoever answers stays where they are while the network is gone', async ({ 
   await expect(page.getByText('第2/12题')).toBeVisible()
   // Also on a page over the exam: it would be closed with it.
   await phone.do('openPage', 'pages/feedback/feedback')
-  await page.goBack()
+  await phone.goBack()
   await tap(phone, '答题卡')
   await filter(phone, '收藏', '已收藏').click()
   await expect(page.getByText('加载失败')).toBeVisible()

@@ -89,7 +89,7 @@ test('pictures and films open over their question, and the film asked for last i
   await expect(page.locator('video')).toHaveAttribute('src', '/service/media/lesson.mp4')
   await give()
   await expect(page.locator('video')).toHaveAttribute('src', '/service/media/lesson.mp4')
-  await page.goBack()
+  await phone.goBack()
   await expect(page.locator('video')).toBeHidden()
   await expect(page.getByText('第9/12题')).toBeVisible()
 })

@@ -11,7 +11,7 @@ test('an article leads to others and to what it advertises, and is shared as it 
   await article.getByText('考试当天带什么').tap()
   await expect(article.getByText('考场空调温度偏低')).toBeVisible()
   expect(await phone.query()).toEqual({ cate_id: '0', curId: '16' })
-  await page.goBack()
+  await phone.goBack()
   await expect(article).toHaveCount(1) // the other one slides away
 
   await article.getByRole('button', { name: '分享' }).tap()
@@ -29,7 +29,7 @@ test('an article leads to others and to what it advertises, and is shared as it 
   expect(await phone.query()).toEqual({ from: 'news', fromAdType: '6', adId: '1' })
 })
 
-test('whose session is over reads the notices as a guest', async ({ phone, page }) => {
+test('whose session is over reads the notices as a guest', async ({ phone }) => {
   await phone.start({ as: 'student' })
   // What the home tab still asks for would end the session by itself.
   await expect(phone.screen('pages/tabbar/index')).toContainText('基础护理知识和技能')
@@ -38,6 +38,6 @@ test('whose session is over reads the notices as a guest', async ({ phone, page 
   const notices = phone.screen('pages2/notice/notice')
   await notices.getByText('11.欢迎使用Quillon教育').tap()
   await expect(phone.screen('pages2/noticeDetail/noticeDetail')).toContainText('发布者：Quillon教育')
-  await page.goBack()
+  await phone.goBack()
   await expect(notices).toBeVisible()
 })

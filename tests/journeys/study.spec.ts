@@ -73,7 +73,7 @@ test('a late reply stays with the segment that asked', async ({ phone }) => {
 
   await screen.locator('.goods-card').first().dblclick()
   await expect(phone.screen('pages3/productGoods/productGoods')).toBeVisible()
-  await phone.page.goBack()
+  await phone.goBack()
   await expect(screen).toBeVisible()
   await screen.getByRole('tab', { name: '精品班次' }).click()
   await expect(screen.locator('.goods-card')).toHaveCount(20)
@@ -97,7 +97,6 @@ test('a newcomer is asked for a subject, and both tabs follow the choice', async
 
 test('the plan reminds of what is still to be done today, and another plan can be chosen', async ({
   phone,
-  page,
 }) => {
   const desk = await startAt(phone, '学习', 'student')
   await desk.locator('.chat-guide').click()
@@ -114,19 +113,16 @@ test('the plan reminds of what is still to be done today, and another plan can b
   await expect(phone.screen('pages1/video_list/video_look')).toBeVisible()
   expect(await phone.query()).toEqual({ course_id: '11018', chapter_id: '110181' })
 
-  await page.goBack()
+  await phone.goBack()
   await expect(desk).toBeVisible()
   await expect(plan).toBeHidden()
 })
 
-test('each course opens by its kind, and one that expired where it is bought again', async ({
-  phone,
-  page,
-}) => {
+test('each course opens by its kind, and one that expired where it is bought again', async ({ phone }) => {
   const desk = await startAtDesk(phone)
   await desk.getByRole('button', { name: '去续费' }).click()
   await expect(phone.screen('pages1/index/goodsDetail/goodsDetail')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
 
   await desk.getByRole('tab', { name: '我的题库' }).click()
   for (const [title, route] of [
@@ -136,7 +132,7 @@ test('each course opens by its kind, and one that expired where it is bought aga
   ] as const) {
     await desk.locator('.held-course', { hasText: title }).first().click()
     await expect(phone.screen(route)).toBeVisible()
-    await page.goBack()
+    await phone.goBack()
   }
   await desk.getByRole('tab', { name: '单节课程' }).click()
   await expect(desk.locator('.held-course')).toHaveCount(1)
@@ -177,7 +173,7 @@ test('a burst of messages is summed up, and the service asked for nothing', asyn
   expect(reads).toBe(0)
 })
 
-test('an exclusive live class opens with its password only', async ({ phone, page }) => {
+test('an exclusive live class opens with its password only', async ({ phone }) => {
   const desk = await startAtDesk(phone)
   await desk.getByText('立即观看').click()
   const password = desk.getByPlaceholder('请输入直播间密码')
@@ -190,7 +186,7 @@ test('an exclusive live class opens with its password only', async ({ phone, pag
   const { liveData } = (await phone.query()) as Record<string, string>
   expect(JSON.parse(liveData!)).toMatchObject({ id: 1 })
   expect(await phone.stored('live_play_data')).toMatchObject({ live_status: 1, cover: expect.any(String) })
-  await page.goBack()
+  await phone.goBack()
   await expect(password).toBeHidden()
 })
 
@@ -212,7 +208,7 @@ test('who has no chats sees offers, and books the floating live class', async ({
     sce: 'study-2',
   })
   const recommend = await phone.hold('index/liveV2/recommend')
-  await page.goBack()
+  await phone.goBack()
 
   const answer = await phone.hold('index/liveV2/appointment')
   await desk.getByRole('button', { name: '立即预约' }).dblclick()
@@ -257,7 +253,7 @@ test('the course tab is drawn again once the older study page is left', async ({
   await expect(older.locator('.held-course').first()).toBeVisible()
   await older.getByRole('button', { name: '交流' }).click()
   await expect(phone.screen('pages/tabbar/exchange')).toBeVisible()
-  await phone.page.goBack()
+  await phone.goBack()
 
   await older.getByRole('button', { name: '首页' }).click()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
@@ -265,7 +261,7 @@ test('the course tab is drawn again once the older study page is left', async ({
   await expect(phone.screen('pages/tabbar/study').locator('.course-card').first()).toBeVisible()
 })
 
-test('news are read by category, with the featured ones in the carousel', async ({ phone, page }) => {
+test('news are read by category, with the featured ones in the carousel', async ({ phone }) => {
   await phone.start()
   await phone.do('openPage', 'pages/tabbar/information')
   const news = phone.screen('pages/tabbar/information')
@@ -277,7 +273,7 @@ test('news are read by category, with the featured ones in the carousel', async 
   await articles.last().click()
   await expect(phone.screen('pages2/informationDetail/informationDetail')).toBeVisible()
   expect(await phone.query()).toEqual({ page: '2', cate_id: '0', curId: '16' })
-  await page.goBack()
+  await phone.goBack()
 
   const answer = await phone.hold('index/information/list')
   await news.getByRole('tab', { name: '备考经验' }).click()

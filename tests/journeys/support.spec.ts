@@ -37,14 +37,14 @@ test('a complaint that has arrived without a reply is not filed twice', async ({
   const detail = phone.screen('pages2/complaint/detail')
   await detail.getByAltText('图片').last().click()
   await expect(detail.getByText('2 / 2')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(detail.getByText('2 / 2')).toBeHidden()
-  await page.goBack()
+  await phone.goBack()
   await reports.getByRole('tab', { name: '投诉/建议' }).click()
   await expect(text).toHaveValue('')
 })
 
-test('feedback is answered, and can be supplemented once', async ({ phone, page }) => {
+test('feedback is answered, and can be supplemented once', async ({ phone }) => {
   await phone.start({ as: 'student' })
   await phone.open('pages2/complaint/complaint?typeText=建议反馈')
   const reports = phone.screen('pages2/complaint/complaint')
@@ -63,11 +63,11 @@ test('feedback is answered, and can be supplemented once', async ({ phone, page 
   await phone.says('网络不稳定，请重试')
   await send.click()
   await expect(thread.getByText('反馈提交成功')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(thread.getByText('还有答题卡')).toBeVisible()
   await expect(thread.getByText('补充问题')).toBeHidden()
 
-  await page.goBack()
+  await phone.goBack()
   await expect(reports.getByText('提交时间')).toHaveCount(20)
   await expect(reports.getByText('新回复')).toBeHidden()
   await expect(reports.getByLabel('未读')).toHaveCount(0)
@@ -83,7 +83,7 @@ test('a question to the teachers waits until it has arrived, and leads back to w
   await phone.open(`${ask}?props=${about}`)
   const text = phone.screen(ask).getByPlaceholder('可以告诉老师你不理解的地方...')
   await text.fill('为什么？')
-  await page.goBack()
+  await phone.goBack()
   await phone.open(`${ask}?props=${about.replace('101110005', '101110006')}`)
   await expect(text).toHaveValue('')
   await phone.open(`${ask}?props=${about}`)
@@ -116,10 +116,7 @@ test('a question to the teachers waits until it has arrived, and leads back to w
   await expect(phone.screen('pages1/topic_list/practice').getByText('第5题')).toBeVisible()
 })
 
-test('an answer that was read is no longer new, however late the service hears of it', async ({
-  phone,
-  page,
-}) => {
+test('an answer that was read is no longer new, however late the service hears of it', async ({ phone }) => {
   await phone.start({ as: 'student' })
   await phone.open('pages2/addQuestion/myQuestion')
   const mine = phone.screen('pages2/addQuestion/myQuestion')
@@ -129,7 +126,7 @@ test('an answer that was read is no longer new, however late the service hears o
   const detail = phone.screen('pages2/addQuestion/questionDetail')
   await expect(detail.getByText('答疑老师')).toBeVisible()
   const listed = phone.replied('index/Qa/my_list')
-  await page.goBack()
+  await phone.goBack()
   await hear()
   await listed
   await expect(mine.getByText('详情')).toHaveCount(1)
@@ -157,7 +154,7 @@ test('help is found by category and by a word, and customer service also after a
   await page.getByAltText('客服二维码').click({ delay: 800 })
   await phone.confirm()
   await phone.says('保存成功')
-  await page.goBack()
+  await phone.goBack()
 
   await help.getByText('搜索问题').click()
   const search = phone.screen('pages3/searchProblems/searchProblems')
@@ -168,7 +165,7 @@ test('help is found by category and by a word, and customer service also after a
   const problem = phone.screen('pages3/problemDetail/problemDetail')
   await problem.getByAltText('图片').last().click()
   await expect(problem.getByText('1 / 2')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await problem.getByLabel('播放视频').click()
   await expect(problem.getByRole('dialog', { name: '视频' })).toBeVisible()
 })

@@ -206,11 +206,11 @@ test('a note is written, folded when it is long, and puts its question into the 
 
   // What was begun waits at its question.
   await text.fill('一\n二\n三')
-  await page.goBack()
+  await phone.goBack()
   await screen.getByRole('button', { name: '下一题' }).click()
   await openNotes()
   await expect(text).toHaveValue('')
-  await page.goBack()
+  await phone.goBack()
   await screen.getByRole('button', { name: '上一题' }).click()
   await page.getByText('知道了').click()
   await openNotes()

@@ -42,7 +42,7 @@ test('an order goes to the address that was written for it, and costs what that 
   await addresses.getByPlaceholder('收货人姓名').fill('王晓明')
   await save.tap()
   await expect(addresses.getByText('王晓明')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(checkout.locator('.delivery-address')).toContainText('王晓明')
 
   await checkout.locator('.delivery-address').tap()
@@ -53,7 +53,7 @@ test('an order goes to the address that was written for it, and costs what that 
     .tap()
   await page.getByRole('button', { name: '确定' }).tap()
   await phone.says('地址删除成功！')
-  await page.goBack()
+  await phone.goBack()
   await expect(checkout.locator('.delivery-address')).toContainText('林小雨')
   await expect(checkout.locator('.page-foot')).toContainText('￥45.00')
 })

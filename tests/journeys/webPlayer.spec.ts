@@ -50,10 +50,10 @@ test('a lesson in a web page of its own is sharpened, commented, filled and left
   await button(page, '设置').click()
   await expect(button(page, '清晰度')).toBeVisible()
   await phone.drawn() // by now the app knows of the panel, too
-  await page.goBack()
+  await phone.goBack()
   await expect(button(page, '清晰度')).toBeHidden()
   await expect(button(page, '退出全屏')).toBeVisible()
-  await page.goBack()
+  await phone.goBack()
   await expect(button(page, '全屏')).toBeVisible()
   // The page tells the app twice a second where its film is.
   await expect.poll(() => phone.stored('localVideoProgress')).toMatchObject([{ chapter_id: 1100411 }])
@@ -66,8 +66,8 @@ test('a lesson in a web page of its own is sharpened, commented, filled and left
   await phone.do('openPage', 'pages/set/set')
   const covered = page.locator(`.page[data-route="${route}"]`).frameLocator('iframe').locator('video')
   await expect.poll(() => covered.evaluate((video: HTMLVideoElement) => video.paused)).toBe(true)
-  await page.goBack()
-  await page.goBack()
+  await phone.goBack()
+  await phone.goBack()
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
 

@@ -26,6 +26,9 @@ function backsInApp(): number {
   return Math.max(backStays ? 1 : 0, stack.length - 1)
 }
 
+/** Whether a press of the back key counts now. While the history is on its way, the browser drops it. */
+export const hearsBack = (): boolean => !backsInApp() || depthHere() > backsInApp()
+
 /**
  * For a web page in the app that is gone: the links that somebody followed there have left entries at which a back would do
  * nothing. Older iPhones can't skip them.
