@@ -58,5 +58,9 @@ export function useStudyLists(askForSubject: () => void) {
     get: () => (tabs.value[chosen.value ?? -1] ? chosen.value! : Math.max(0, firstFilled.value)),
     set: index => (chosen.value = index),
   })
-  return { tabs, current, classes, reload, clear }
+  /** Whoever has looked into an empty tab finds what they have bought since, also in another one. */
+  function leaveEmpty(): void {
+    if (!tabs.value[current.value]!.list.rows.value.length) chosen.value = undefined
+  }
+  return { tabs, current, classes, reload, clear, leaveEmpty }
 }
