@@ -94,8 +94,8 @@ export function commentThread(subject: Subject) {
     const isForThem = (one: CommentItem) => one.evaluated_nickname === to.nickname
     const look = isThere(
       () => requests.repliesTo({ ...comment, childrenShow: [] }),
-      // The person may have written the same to somebody else.
-      ({ list }) => ownRow(list.filter(isForThem), message.content),
+      // The person may have written the same to somebody else, and all who are anonymous have one name.
+      ({ list }) => ownRow(added(comment.childrenShow!, list).filter(isForThem), message.content),
     )
     const name = `answer to comment ${nameOf(target)} ${message.content}`
     const reply = await sendOnce(name, look, () => requests.sendReply(to, message))
