@@ -3,6 +3,7 @@ import { usePrice, usePurchase } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
+import { changed } from '@/store/changes'
 import { noteSeen, sendOnce } from '@/store/sendOnce'
 import { atWork } from '@/ui/atWork'
 import * as requests from './requests'
@@ -26,8 +27,10 @@ export function useMembership() {
   void card.load()
 
   function show({ info }: MemberCard): void {
-    // Who renews from now on means another card. The days alone don't tell them that the last one is paid.
-    if (noteSeen('membership', info.day_num)) toast('上次购买的会员卡已生效')
+    // Who renews from now on means another card. The days alone don't tell them that the last one is paid: after a
+    // friend's link they may be a present, which brings courses, too.
+    if (noteSeen('membership', info.day_num) && !sid) toast('上次购买的会员卡已生效')
+    if (sid && info.day_num > 0) changed('courses')
     if (info.day_num > 0) isMember.value = true
     if (info.first_status === 1) hasFirstOffer.value = true
     hasPoints.value = info.receive_status === 1
