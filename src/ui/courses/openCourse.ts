@@ -26,7 +26,7 @@ const places = {
   olderHome: { ebooks: false },
   ownClass: { ebooks: true },
   ownSearch: { ebooks: true },
-  courseSearch: { ebooks: false },
+  courseSearch: { ebooks: true },
   goodsList: { ebooks: false },
   goodsPage: { ebooks: true },
   claims: { ebooks: true },
