@@ -9,6 +9,7 @@ import {
 import { modal } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { session } from '@/store/session'
+import { showWork } from '@/ui/atWork'
 import { deletedIds, isMarker, markerFor, rememberDeletion, targetOf } from './deletions'
 import { useLiveGroup } from './useLiveGroup'
 
@@ -111,7 +112,7 @@ export function useLiveComments(room: string | undefined, silenced: string) {
     async remove(message: ImMessage): Promise<void> {
       if (!(await modal({ title: '删除', content: '是否删除该条评论' }))) return
       try {
-        await group.say(room!, markerFor(message))
+        await showWork(group.say(room!, markerFor(message)))
         take(message.ID)
       } catch (failure) {
         group.tellUnsaid(failure as MessagingFailure, silenced)
