@@ -104,12 +104,11 @@ const byQuestion = (answers: readonly CachedAnswer[]) =>
   new Map(answers.map(answer => [String(answer.exam_id), answer]))
 
 /**
- * Brings the work on this phone together with the copy as it is now. To each question the answer counts that was changed
- * since this phone saw the copy last; if both were, that of the copy.
+ * Joins the work on this phone with the copy as it is now. Where both have an answer, the copy's counts, unless the copy
+ * is still as this phone last saw it.
  *
- * What is gone from the copy was handed in on another phone, and goes here, too. But if nothing was handed in, the
- * service has lost it: then it stays. It also stays while the person hands in (`isHandingIn`), as everything they see is
- * to be sent.
+ * What is gone from the copy goes here, too, if another phone has handed it in. Otherwise the service has lost it, and it
+ * stays. While the person hands in (`isHandingIn`) everything stays, as everything they see is to be sent.
  */
 export function join(kept: Kept, now: Copy, { isHandingIn = false } = {}): Required<Kept> {
   const before = copyBefore(kept, now)
@@ -118,17 +117,16 @@ export function join(kept: Kept, now: Copy, { isHandingIn = false } = {}): Requi
   const there = byQuestion(answersIn(now.answers))
 
   const unseen = new Set(kept.unseen)
-  /** Who hands in an exam here, while the copy stays, may have gone on with it on another phone. */
+  /** Another phone has gone on with the copy since. */
   const isGoneOnWith = before.seconds !== now.seconds
 
   function newest(id: string): CachedAnswer | undefined {
     const [mine, theirs, seen] = [here.get(id), there.get(id), before.answers[id]]
-    if (mine && unseen.has(id)) return mine
-    // Without an answer here it was handed in or taken back, unless another phone has given the same one again.
-    if (theirs?.answer === seen) return mine ?? (isGoneOnWith ? theirs : undefined)
-    if (theirs) return theirs
-    const isDone = isHandedIn && mine?.answer === seen
-    return isDone ? undefined : mine
+    if (mine && theirs) return unseen.has(id) || theirs.answer === seen ? mine : theirs
+    // Only in the copy: this phone has handed it in or taken it back, unless another one has answered again.
+    if (theirs) return theirs.answer === seen && !isGoneOnWith ? undefined : theirs
+    // Only here: another phone has handed it in, unless it was answered here since.
+    return isHandedIn && !unseen.has(id) && mine?.answer === seen ? undefined : mine
   }
 
   return {
