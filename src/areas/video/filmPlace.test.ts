@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { cutNetwork } from '@/phone/network'
-import { getLocalVideoProgress } from '@/store/resumePoints'
 import { session } from '@/store/session'
 import { filmPlace } from './filmPlace'
+import { getLocalVideoProgress } from './resumePoints'
 
 /** A service that answers when the test says so. */
 let film = 0

@@ -1,7 +1,7 @@
 import { isOffline } from '@/phone/network'
-import { getLocalVideoProgress, localVideoProgress } from '@/store/resumePoints'
 import { session } from '@/store/session'
 import { inTurn } from '@/utils/inTurn'
+import { getLocalVideoProgress, localVideoProgress } from './resumePoints'
 
 /** How the service is told of a film. Each answers whether it has confirmed it. */
 export interface PlaceService {

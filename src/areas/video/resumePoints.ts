@@ -1,6 +1,6 @@
 import { storedRecord } from '@/phone/storage'
+import { session, type LoginUser } from '@/store/session'
 import { sameId } from '@/utils/sameId'
-import { session, type LoginUser } from './session'
 
 /** The place where a film was left. */
 interface ResumePoint {

@@ -1,7 +1,6 @@
 import { failed, type Reply } from '@/request'
 import { sameId } from '@/utils/sameId'
-
-type Id = number | string
+import type { Id } from './types'
 
 /** Loads a list page by page until one of its rows is found. Gives `null` if the row no longer exists. */
 export async function findRow<Answer, Row extends { id: Id }>(
