@@ -49,3 +49,9 @@ export function returnDiyDate(time: Seconds): string {
 export function formatS(seconds: number): string {
   return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(part => getzf(Math.floor(part))).join(':')
 }
+
+/** A duration in words, such as "12分34秒" or "45秒". */
+export function lengthText(seconds: number): string {
+  const minutes = Math.floor(seconds / 60)
+  return `${minutes ? `${minutes}分` : ''}${seconds % 60}秒`
+}

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { isPhone } from './checks'
-import { formatS, getMyDate, returnDiyDate, timeFormat } from './dates'
+import { formatS, getMyDate, lengthText, returnDiyDate, timeFormat } from './dates'
 import { figures } from './figures'
 import { fixed, fixedAdd, fixedDecrease, fixedDivide, fixedMultiply } from './money'
 
@@ -33,6 +33,10 @@ test.each([
   [360_000, '100:00:00'],
 ])('%i seconds are %s', (duration, shown) => {
   expect(formatS(duration)).toBe(shown)
+})
+
+test('a length of time in words leaves out minutes that are none', () => {
+  expect([0, 59, 60, 754].map(lengthText)).toEqual(['0秒', '59秒', '1分0秒', '12分34秒'])
 })
 
 test('money is exact to the hundredth and rounds halves away from zero', () => {

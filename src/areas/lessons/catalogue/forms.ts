@@ -2,7 +2,7 @@ import type { QueryInput, Route } from '@/phone/pages'
 import { lessonRoute, playsInPage } from '@/ui/courses/lessonRoute'
 import * as requests from '../requests'
 import type { VideoChapter, VideoCourse } from '../types'
-import { studiedRate } from './sections'
+import { studiedRate } from './chapters'
 
 /** What the catalogues of paid and of free courses differ in. */
 export interface Form {

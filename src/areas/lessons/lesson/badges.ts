@@ -28,9 +28,3 @@ export function badgesOf({ try_num, lock_status }: LessonItem, now: Situation): 
 /** The part that was seen, in percent. */
 export const seenRate = ({ view_max, video_length }: LessonItem) =>
   (video_length ? Math.min(100, (100 * view_max) / video_length) : 0).toFixed(2)
-
-/** In words, such as "12分34秒". */
-export function lengthText(seconds: number): string {
-  const minutes = Math.floor(seconds / 60)
-  return `${minutes ? `${minutes}分` : ''}${seconds % 60}秒`
-}

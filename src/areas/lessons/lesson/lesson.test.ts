@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import * as requests from '../requests'
 import type { LessonItem, LessonVideo } from '../types'
-import { badgesOf, lengthText, seenRate } from './badges'
+import { badgesOf, seenRate } from './badges'
 import { startOf } from './film'
 import { firstLesson } from './firstLesson'
 import { studiedPlace } from './progress'
@@ -74,6 +74,5 @@ test('the end of a row tells what can be done with its lesson', () => {
     [],
     ['playing'],
   ])
-  expect([754, 60, 45].map(lengthText)).toEqual(['12分34秒', '1分0秒', '45秒'])
   expect(seenRate(lesson(1, { view_max: 900 }))).toBe('100.00')
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { QuestionItem } from '@/areas/question'
-import { longestRun, timeText } from './quiz'
+import { longestRun } from './quiz'
 
 /** r right, w wrong, m a wrong multiple choice, - left out. */
 const questions = (marks: string) =>
@@ -19,8 +19,4 @@ test.each([
   ['rmr', 3],
 ])('the longest run of %s is %i', (marks, run) => {
   expect(longestRun(questions(marks))).toBe(run)
-})
-
-test('the time that a quiz took', () => {
-  expect([0, 59, 60, 125].map(timeText)).toEqual(['0秒', '59秒', '1分0秒', '2分5秒'])
 })

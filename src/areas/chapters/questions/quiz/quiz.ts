@@ -23,11 +23,6 @@ export function longestRun(questions: readonly QuestionItem[]): number {
   return longest
 }
 
-export function timeText(seconds: number): string {
-  const minutes = Math.floor(seconds / 60)
-  return `${minutes ? `${minutes}分` : ''}${seconds % 60}秒`
-}
-
 /** The quiz of a lesson. Its result is shown on the same page. */
 export const lessonQuizKind = (showResult: (result: QuizResult, seconds: number) => void): OlderKind => ({
   open() {

@@ -1,27 +1,13 @@
 import { expect, test } from 'vitest'
 import { storage } from '@/phone/storage'
 import type { VideoChapter, VideoCourse } from '../types'
+import { trialsOf } from './chapters'
 import { forms } from './forms'
-import { sectionsOf, trialsOf } from './sections'
 
 const chapter = (id: number, fields: Partial<VideoChapter> = {}): VideoChapter => {
   return { id, name: '', node_num: 1, lock_status: 0, ...fields }
 }
 const course = { id: 5, node_num: 9, buy_status: 0 } as VideoCourse
-
-test('the first chapter decides whether there are sections; each gathers its chapters', () => {
-  const numbers = (...sections: number[]) =>
-    sectionsOf(sections.map((section_no, id) => chapter(id, { section_no })))?.map(({ no, chapters }) => [
-      no,
-      chapters.map(({ id }) => id),
-    ])
-  expect(numbers(0, 1)).toBeUndefined()
-  expect(numbers()).toBeUndefined()
-  expect(numbers(3, 0, 3)).toEqual([
-    [3, [0, 2]],
-    [0, [1]],
-  ])
-})
 
 test('trials are counted for who has not bought', () => {
   const offered = { try_num: 4, node_type: 1 }
