@@ -36,6 +36,12 @@ export interface CardFilters {
   groups: readonly FilterName[]
 }
 
+/** What the service is asked for: 0 all, 1 those with the mark, 2 those without. */
+export interface Filters {
+  grasp?: number
+  collect?: number
+}
+
 function newGroup(name: FilterName): FilterGroup {
   const { children, picture } = filters[name]
   const icon = `/static/newIndex/questionCard/ico${picture}`
@@ -64,8 +70,7 @@ export function chapterFilters({ cache, groups }: CardFilters, userId: Id | unde
   return {
     selected,
 
-    /** What the service is asked for: 0 all, 1 those with the mark, 2 those without. */
-    get fields() {
+    get fields(): Filters {
       return { grasp: selected('掌握'), collect: selected('收藏') }
     },
 

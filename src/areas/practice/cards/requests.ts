@@ -1,15 +1,13 @@
 import { cm, type RequestOptions } from '@/request'
 import type { Book } from '../books'
 import type { CardMode } from '../card'
+import type { Filters } from '../filterCache'
 import type { CardReply } from '../types'
 
 /** How long somebody waits for what the phone knows already. */
 export const patienceMs = 3000
 
-interface CardFields {
-  /** 0 all, 1 those with the mark, 2 those without. */
-  grasp?: number
-  collect?: number
+interface CardFields extends Filters {
   type: CardMode
   chapter_id?: string
   year?: string

@@ -77,8 +77,7 @@ export function useCard(book: Book) {
     state.value = 'loading'
     isOld = false
     const mode = ((filters.selected('模式') ?? 0) + 1) as CardMode
-    const { grasp, collect } = filters.fields
-    const fields = { grasp, collect, type: mode, chapter_id: chapterId, year }
+    const fields = { ...filters.fields, type: mode, chapter_id: chapterId, year }
     const asked = JSON.stringify(fields)
     /** Without a network people go on with the sheet they have. Only the service knows how an exam has ended. */
     const canGoOn = () => shownFor === asked && (mode !== 2 || Boolean(exam.entry))

@@ -3,7 +3,8 @@ import type { Query } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
 import { sameId } from '@/utils/sameId'
 import { patienceMs } from '../cards/requests'
-import type { Filters, Load, Loaded } from './requests'
+import type { Filters } from '../filterCache'
+import type { Load, Loaded } from './requests'
 
 let last: { load: Load; asked: string; reply: Loaded } | undefined
 

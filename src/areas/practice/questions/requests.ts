@@ -15,6 +15,7 @@ import { oneMore, sendOnce } from '@/store/sendOnce'
 import { workOn } from '../chapterAnswers'
 import type { Book } from '../books'
 import { loadCard } from '../cards/requests'
+import type { Filters } from '../filterCache'
 import type { ChapterReply, ParseReply } from '../types'
 
 export interface Chapter {
@@ -29,13 +30,7 @@ export interface Loaded {
   lists: QuestionItem[]
 }
 
-/** What a page is asked for beside its query: the filters of its card. */
-export interface Filters {
-  grasp?: number
-  collect?: number
-}
-
-/** Asks for a page's questions; `undefined` when its query lacks what is needed. */
+/** Asks for a page's questions, by its query and the filters of its card; `undefined` when the query lacks something. */
 export type Load = (query: Query, filters: Filters) => Promise<Reply<Loaded>> | undefined
 
 async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Promise<Reply<Loaded>> {
