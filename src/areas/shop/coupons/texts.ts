@@ -1,24 +1,36 @@
 import { fixedDivide, fixedNo } from '@/utils/money'
-import type { Coupon } from './types'
+import type { Coupon, CouponType } from './types'
 
 const discount = ({ discount_num = 100 }: Coupon) => `${discount_num / 10}折`
 
 /** The coupon's discount in a few characters. */
 export function couponText(coupon: Coupon): string {
   const { type, direct_money, full_money, reduce_money } = coupon
-  if (type === 1) return `立减${direct_money}元`
-  if (type === 2) return `满${full_money}减${reduce_money}`
-  return type === 3 ? `${discount(coupon)}券` : ''
+  const texts: Record<CouponType, string> = {
+    1: `立减${direct_money}元`,
+    2: `满${full_money}减${reduce_money}`,
+    3: `${discount(coupon)}券`,
+  }
+  return texts[type] ?? ''
 }
 
-const yuan = (amount: Coupon['direct_money']) => `¥${Math.trunc(Number(amount))}`
+/** The discount in large letters, and the least sum that it needs. */
+interface Worth {
+  worth: string
+  from?: string
+}
 
-/** The same for its card: the discount in large letters, and the least sum that it needs. */
-export function couponWorth(coupon: Coupon): { worth: string; from?: string } {
+const whole = (amount: Coupon['direct_money']) => Math.trunc(Number(amount))
+
+/** The same for its card. */
+export function couponWorth(coupon: Coupon): Worth {
   const { type, direct_money, full_money, reduce_money } = coupon
-  if (type === 1) return { worth: yuan(direct_money), from: '无门槛' }
-  if (type === 2) return { worth: yuan(reduce_money), from: `满${Math.trunc(Number(full_money))}可用` }
-  return { worth: type === 3 ? discount(coupon) : '' }
+  const worths: Record<CouponType, Worth> = {
+    1: { worth: `¥${whole(direct_money)}`, from: '无门槛' },
+    2: { worth: `¥${whole(reduce_money)}`, from: `满${whole(full_money)}可用` },
+    3: { worth: discount(coupon) },
+  }
+  return worths[type] ?? { worth: '' }
 }
 
 const scenes = [
@@ -43,17 +55,23 @@ const olderDiscount = ({ discount_num = 100 }: Coupon) => fixedDivide(discount_n
 
 export function olderCouponText(coupon: Coupon): string {
   const { type, money, full_money } = coupon
-  if (type === 1) return `立减${money}`
-  if (type === 2) return `满${full_money}减${money}`
-  return type === 3 ? `${olderDiscount(coupon)}折` : ''
+  const texts: Record<CouponType, string> = {
+    1: `立减${money}`,
+    2: `满${full_money}减${money}`,
+    3: `${olderDiscount(coupon)}折`,
+  }
+  return texts[type] ?? ''
 }
 
-export function olderCouponWorth(coupon: Coupon): { worth: string; from?: string } {
+export function olderCouponWorth(coupon: Coupon): Worth {
   const { type, money, full_money } = coupon
-  if (type === 3) return { worth: olderDiscount(coupon), from: '折' }
   const worth = `￥${fixedNo(money)}`
-  if (type === 2) return { worth, from: full_money ? `满${full_money}可使用` : undefined }
-  return { worth, from: '无门槛' }
+  const worths: Record<CouponType, Worth> = {
+    1: { worth, from: '无门槛' },
+    2: { worth, from: full_money ? `满${full_money}可使用` : undefined },
+    3: { worth: olderDiscount(coupon), from: '折' },
+  }
+  return worths[type] ?? worths[1]
 }
 
 export function olderCouponUse({ object_id, main_type }: Coupon): string {

@@ -1,8 +1,10 @@
+/** 1: an amount off, 2: an amount off from a least sum on, 3: a percentage off. A newer service may send others. */
+export type CouponType = 1 | 2 | 3
+
 export interface Coupon {
   id: number
   name: string
-  /** 1: an amount off, 2: an amount off from a least sum on, 3: a percentage off. */
-  type: number
+  type: CouponType
   direct_money?: number | string
   full_money?: number | string
   reduce_money?: number | string
