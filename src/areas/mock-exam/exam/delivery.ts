@@ -25,10 +25,8 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
   const place = `${type} ${id}${monthId && ` ${monthId}`}`
   const isStillHere = whoIsHere()
   const isInDoubt = () => place in doubts.value
-  /** An earlier attempt has arrived, or nobody knows yet whether it has. */
-  let mayHaveArrived = isInDoubt()
-  /** The result of an exam that has arrived although its reply got lost. */
-  let unnoticed: { exam_id: Id } | undefined
+  /** What an earlier attempt has come to: its result, `null` if it hasn't arrived, `undefined` while nobody knows. */
+  let earlier: { exam_id: Id } | null | undefined = isInDoubt() ? undefined : null
 
   async function newestResult(): Promise<Reply<Id>> {
     const isMonthly = type === '1'
@@ -48,22 +46,24 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     return Boolean(admission_number && number) && isOtherNumber(String(admission_number), number)
   }
 
-  async function look(): Promise<void> {
-    mayHaveArrived = false
-    if (!isInDoubt()) return
+  /** Finds out what an earlier attempt has come to. */
+  async function look(): Promise<typeof earlier> {
+    if (!isInDoubt()) return null
     const { before, number } = doubts.value[place]!
     const exam_id = await newestResult()
-    mayHaveArrived = exam_id === undefined
-    if (failed(exam_id) || sameId(exam_id, before)) return
+    if (exam_id === undefined) return undefined
+    if (failed(exam_id) || sameId(exam_id, before)) return null
     const isOther = await isOfAnother(exam_id, number)
-    mayHaveArrived = !isOther
-    if (isOther) doubts.change(all => (all[place] = { before: exam_id, number }))
-    else if (isOther === false) unnoticed = { exam_id }
+    if (isOther === undefined) return undefined
+    if (!isOther) return { exam_id }
+    doubts.change(all => (all[place] = { before: exam_id, number }))
+    return null
   }
 
   async function hasArrived(): Promise<boolean> {
-    if (!unnoticed) await look()
-    return Boolean(unnoticed)
+    const found = earlier || (await look())
+    earlier ||= found // another look may have found it meanwhile
+    return Boolean(earlier)
   }
 
   /** Remembers the newest result before the exam is sent. If the service refuses to tell it, the exam is sent all the same. */
@@ -75,13 +75,13 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
   }
 
   async function deliver(work: HandedIn): Promise<Reply<{ exam_id: Id }>> {
-    if (await hasArrived()) return unnoticed
-    if (mayHaveArrived || !(await remember(work.admission_number))) return undefined
+    await hasArrived()
+    if (earlier !== null) return earlier
+    if (!(await remember(work.admission_number))) return undefined
     const reply = await handInExam(work)
     if (reply !== undefined) return reply
-    await look()
-    mayHaveArrived = true // it may still be on its way
-    return unnoticed
+    earlier = (await look()) ?? undefined // it may still be on its way
+    return earlier
   }
 
   return {
@@ -89,14 +89,13 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     hasArrived,
 
     /** Call it every few seconds, so that nobody goes on answering in an exam that has arrived. */
-    isOver: async () => mayHaveArrived && (await hasArrived()),
+    isOver: async () => earlier !== null && (await hasArrived()),
 
     async send(work: HandedIn): Promise<Reply<{ exam_id: Id }>> {
       const reply = await deliver(work)
       if (reply === undefined) return undefined
       doubts.change(all => delete all[place])
-      unnoticed = undefined
-      mayHaveArrived = false
+      earlier = null
       return reply
     },
   }
