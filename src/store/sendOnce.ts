@@ -145,8 +145,8 @@ export function forgetDoubts(kind: string): void {
 }
 
 /**
- * Call it when something has arrived that a look can only count, such as a gift. Otherwise the next look for a gift whose
- * reply got lost would find one more than before, and take that one for it.
+ * Call it when another one has surely arrived, such as a second gift. A look only counts: it would take that one for the
+ * gift whose reply got lost.
  */
 export function provesNoOther(kind: string): void {
   doubtsOf().change(all => {

@@ -13,7 +13,6 @@ export interface FoundMember {
   avatar: string
 }
 
-/** A file of a group. */
 export interface GroupFile {
   url: string
   filename: string

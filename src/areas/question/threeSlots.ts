@@ -89,7 +89,7 @@ export function useThreeSlots<T extends object>(
       moved.value = true
     },
 
-    /** Takes an item out. Who looks at another one keeps it; else the next one takes its place. */
+    /** Takes an item out. The one in view stays; if that is the one that goes, the next takes its place. */
     remove(item: T): void {
       const index = lists.value.findIndex(one => toRaw(one) === toRaw(item))
       if (index < 0) return

@@ -36,8 +36,8 @@ export const hearsBack = (): boolean => !backsInApp() || depthHere() > backsInAp
 export let forgetWebPage = (): void => {}
 
 /**
- * Makes the browser's back button the phone's back key. In a sentence: the history stands at least one entry further than the
- * person can go back in the app; where the next back leaves the app, it stands at its beginning.
+ * Makes the browser's back button the phone's back key. The history always has one spare entry, so that every press reaches
+ * the app. Only where the next press is to leave the app does it stand at its beginning.
  *
  * Why one further: a back that closes a popup uses up an entry, though the page stays. Browsers skip entries that were added
  * without a tap, so a new one in its place would be worth nothing. Instead the history goes forward again, to the spare one.

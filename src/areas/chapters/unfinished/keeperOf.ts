@@ -22,7 +22,7 @@ export function resumeAt(questions: Questions, answers: readonly CachedAnswer[],
 /** Has a page keep its answers as unfinished work. */
 export function keeperOf(work: UnfinishedWork, { at, isTimed }: Options) {
   const clock = (seconds: number) => (isTimed ? seconds : undefined)
-  /** Who leaves before the questions have come has done nothing. */
+  /** Before the questions have come there is nothing to keep. */
   const leave = (current: unknown, seconds: number) => void (current && work.leave(clock(seconds)))
   const state = (more: Reply<number>) => {
     return { answers: work.answers, handedIn: work.handedIn, moreSeconds: failed(more) ? 0 : more }

@@ -77,8 +77,8 @@ export function isToRemove({ lists, copy = noCopy }: Kept): boolean {
 }
 
 /**
- * The copy as this phone saw it last. Entries of older versions don't say: then a guess is made, with which no answer is
- * lost, and of two to the same question the one on the side with more answers counts.
+ * The copy as this phone saw it last. Older versions of the app didn't keep it: then no answer is lost, and of two to one
+ * question the one counts that is on the side with more answers.
  */
 function copyBefore({ lists, copy }: Kept, now: Copy): Copy {
   if (copy) return copy === 'handedIn' ? now : copy
@@ -88,8 +88,8 @@ function copyBefore({ lists, copy }: Kept, now: Copy): Copy {
 }
 
 /**
- * The time of an exam only grows. Where there is less than `before`, that exam was handed in and another one begun: then
- * both sides have counted time of their own, which is added up. Otherwise they have counted the same time.
+ * The time of an exam only grows: less than `before` means that another exam has begun since. Then the times of both sides
+ * are added up. Otherwise both have counted the same time, and the longer one counts.
  */
 function joinSeconds(here: number, before: number, there: number): number {
   const since = (seconds: number) => (seconds < before ? seconds : seconds - before)

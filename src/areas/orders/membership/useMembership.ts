@@ -27,8 +27,7 @@ export function useMembership() {
   void card.load()
 
   function show({ info }: MemberCard): void {
-    // Who renews from now on means another card. The days alone don't tell them that the last one is paid: after a
-    // friend's link they may be a present, which brings courses, too.
+    // The last card has arrived: the next purchase is another one. After a friend's link the days may be a present.
     if (noteSeen('membership', info.day_num) && !sid) toast('上次购买的会员卡已生效')
     if (sid && info.day_num > 0) changed('courses')
     if (info.day_num > 0) isMember.value = true

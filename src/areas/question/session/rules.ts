@@ -10,7 +10,7 @@ export interface Rule {
   movesOn?: boolean
   /** A multiple choice takes one option, too. */
   takesOne?: boolean
-  /** Who takes back every option of a multiple choice has answered it: with nothing. */
+  /** To untick every option of a multiple choice is an answer, too. */
   takesNothing?: boolean
 }
 

@@ -74,7 +74,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   /** The payment channel has been opened. */
   let isAsked = false
-  /** An earlier order was paid, and not this one: it may have been for another version, or without the add-ons. */
+  /** It is an earlier order that is paid, maybe for another version or without the add-ons. */
   let isEarlier = false
   /** Whoever signs in meanwhile neither pays for it nor hears of it. */
   let isStillHere = whoIsHere()

@@ -28,7 +28,6 @@ export interface Downloads {
   setDownloadListener(listener: (event: DownloaderEvent) => void): void
   /** Answered by "prepared", with the qualities to choose from. */
   prepareVidAuth(auth: VidAuth): void
-  /** Starts what was prepared. */
   startDownload(quality: string): void
   pauseDownload(item: Pick<NativeDownloadItem, 'vid'>): void
   resumeDownload(item: Pick<NativeDownloadItem, 'vid'> & { vidAuth: VidAuth }): void
