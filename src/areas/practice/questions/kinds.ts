@@ -52,6 +52,8 @@ export interface Kind extends Pick<Book, 'choicesOnly' | 'byYear'> {
   /** Comments are asked for again each time their question comes into view, not only when it was far away. */
   renewsComments?: boolean
   withoutLabels?: boolean
+  /** A short answer that was never written is shown as an empty one. */
+  showsBlanks?: boolean
   /** A right answer is shown without its heading. */
   isBrief?: boolean
   hasGuide?: boolean
@@ -115,6 +117,7 @@ function kindsOf(book: Book): Partial<Record<Route, Kind>> {
       keeper: lookingOver,
       tools: [...takeOut, 'report', 'note', 'collect'],
       isDiscussed: true,
+      showsBlanks: true,
       forgetsIn,
     },
   }
