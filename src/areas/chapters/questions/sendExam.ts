@@ -36,7 +36,8 @@ export async function sendExam(
   const reply = await sendOnce(name, newest, () => handInExam(chapter_id, exams))
   const graded = typeof reply === 'number' ? await gradedAs(reply) : reply
   if (failed(graded)) return graded
-  const { exam_id, error_ids = [] } = graded
+  const { exam_id } = graded
+  const error_ids = graded.error_ids ?? []
   const trainings = trainingsAfter({ chapter_id, course_id, exam_id })
   trainings.clear()
   trainings.begin(error_ids)
