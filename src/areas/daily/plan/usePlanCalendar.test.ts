@@ -36,7 +36,7 @@ async function answerMonth(ym: string): Promise<void> {
 
 test('a day comes in the order of time, and after a tap in the order of the service', async () => {
   const { load, items, showDay } = usePlanCalendar()
-  const times = () => items.value.map(({ plan_time }) => plan_time)
+  const times = () => items.value?.map(({ plan_time }) => plan_time)
   const loading = load()
   await answerPlans('2027-01')
   await answerMonth('2027-01')
@@ -57,4 +57,17 @@ test('only the newest month is shown, also when its plans are asked for meanwhil
   await answerMonth('2027-02')
   await answerMonth('2027-01')
   await vi.waitFor(() => expect(month.value[0]?.day).toBe('2027-02-10'))
+})
+
+test('a day of another month than the one shown is asked for', async () => {
+  const { items, showMonth, showDay } = usePlanCalendar()
+  showMonth('2027-02')
+  await answerPlans('2027-02')
+  await answerMonth('2027-02')
+  await answerMonth('2027-01')
+  await vi.waitFor(() => expect(items.value).toHaveLength(3))
+  showDay('2027-03-10')
+  expect(items.value).toBeUndefined()
+  await answerMonth('2027-03')
+  await vi.waitFor(() => expect(items.value).toHaveLength(3))
 })

@@ -21,8 +21,8 @@ export function usePlanCalendar() {
   const plans = shallowRef<readonly StudyPlanCategory[]>([])
   /** What the calendar marks. */
   const month = shallowRef<readonly StudyPlanDay[]>([])
-  /** What is planned for the day. */
-  const items = shallowRef<readonly StudyPlanItem[]>([])
+  /** What is planned for the day, once that is known. */
+  const items = shallowRef<readonly StudyPlanItem[]>()
 
   const hasFailed = ref(false)
 
@@ -42,7 +42,9 @@ export function usePlanCalendar() {
     if (isBehind || performance.now() - pickerOpened > pickerOpensMs) await loadMonth()
   }
 
-  const newestMonths = latest((given: Wanted) => showWork(bothMonths(given), '正在加载...'))
+  const ask = (given: Wanted) => showWork(bothMonths(given), '正在加载...')
+  const newestMonths = latest(ask)
+  const newestDay = latest(ask)
   const active = computed(() => plans.value.find(plan => plan.name === name.value))
 
   async function loadMonth(): Promise<void> {
@@ -59,9 +61,17 @@ export function usePlanCalendar() {
     isBehind = false
     month.value = joinMonths(...both)
     if (isEmpty(month.value)) toast('该月没有计划', 2000)
-    const planned = itemsOf(day.value, ...both)
-    // A day of another month keeps what is shown of it.
-    if (planned.length || day.value.startsWith(ym)) items.value = planned
+    if (day.value.startsWith(ym)) items.value = itemsOf(day.value, ...both)
+    else await loadDay()
+  }
+
+  /** For a day of another month than the one shown. */
+  async function loadDay(): Promise<void> {
+    const date = day.value
+    const both = await newestDay({ ...wanted, ym: date.slice(0, 7) })
+    if (day.value !== date) return
+    hasFailed.value = !both
+    if (both) items.value = itemsOf(date, ...both)
   }
 
   function load(): Promise<void> {
@@ -94,7 +104,8 @@ export function usePlanCalendar() {
 
     showDay(date: string): void {
       day.value = date
-      items.value = month.value.find(one => one.day === date)?.plans ?? []
+      items.value = month.value.find(one => one.day === date)?.plans
+      if (!items.value) void loadDay()
     },
 
     renewPlans(): void {
