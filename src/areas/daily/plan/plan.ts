@@ -8,7 +8,7 @@ export function mergePlans(...generations: (readonly StudyPlanCategory[])[]): St
   return [...plans.filter(plan => !own(plan)), ...plans.filter(own)]
 }
 
-const timeOf = ({ plan_time = '' }: StudyPlanItem) => Number(plan_time.replace(':', ''))
+const timeOf = ({ plan_time }: StudyPlanItem) => Number((plan_time ?? '').replace(':', ''))
 
 /** What both generations plan for a day, in the order of time. */
 export function itemsOf(day: string, ...months: (readonly StudyPlanDay[])[]): StudyPlanItem[] {
@@ -24,7 +24,7 @@ export function joinMonths(
   second: readonly StudyPlanDay[],
 ): readonly StudyPlanDay[] {
   const also = new Map(second.map(({ day, plans }) => [day, plans]))
-  return first.map(({ day, plans = [] }) => ({ day, plans: [...plans, ...(also.get(day) ?? [])] }))
+  return first.map(({ day, plans }) => ({ day, plans: [...(plans ?? []), ...(also.get(day) ?? [])] }))
 }
 
 export const isEmpty = (month: readonly StudyPlanDay[]) => month.every(({ plans }) => !plans?.length)

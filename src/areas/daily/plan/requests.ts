@@ -17,8 +17,9 @@ export interface Wanted {
 
 /** The plans there are, or which generation did not answer. */
 export async function allPlans(wanted: Wanted): Promise<StudyPlanCategory[] | Generation> {
-  const ask = (generation: Generation) =>
-    cm<{ list?: StudyPlanCategory[] }>(generations[generation].plans, { ...wanted, type: 1 })
+  const ask = async (generation: Generation) =>
+    (await cm<{ list?: StudyPlanCategory[] }>(generations[generation].plans, { ...wanted, type: 1 })) ??
+    undefined
   const first = await ask('first')
   if (failed(first)) return 'first'
   const second = await ask('second')
@@ -27,8 +28,8 @@ export async function allPlans(wanted: Wanted): Promise<StudyPlanCategory[] | Ge
 
 /** What each generation plans for a month; nothing when one of them did not answer. */
 export async function bothMonths(wanted: Wanted): Promise<[StudyPlanDay[], StudyPlanDay[]] | undefined> {
-  const ask = (generation: Generation) =>
-    cm<{ lists?: StudyPlanDay[] }>(generations[generation].month, { ...wanted, type: 1 })
+  const ask = async (generation: Generation) =>
+    (await cm<{ lists?: StudyPlanDay[] }>(generations[generation].month, { ...wanted, type: 1 })) ?? undefined
   const first = await ask('first')
   if (failed(first)) return undefined
   const second = await ask('second')
