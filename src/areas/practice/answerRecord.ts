@@ -28,8 +28,7 @@ export interface ChapterEntry {
   lists: GivenAnswer[]
   /** Exams only: the seconds so far. */
   time?: number
-  /** Older versions only: the questions that were started over, and the service's answers in a book. */
-  again?: Id[]
+  /** Older versions only: the service's answers in a book. */
   temporaryLists?: CachedAnswer[]
 }
 

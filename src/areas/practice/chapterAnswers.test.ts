@@ -150,16 +150,15 @@ describe('of what the service tells and what was given here the newer counts', (
       chapter_id: '12',
       curId: 2,
       lists: answers('A1 B2'),
-      again: ['3'],
       temporaryLists: answers('A4'),
     }
     localStorage.setItem(`exam3Cache${++somebody}`, JSON.stringify({ practice: [old] }))
     const chapter = chapterAnswers(somebody, 'practice', 12)
     chapter.takeOver(told('A1 C2 C3 A4'))
-    expect(words(chapter.answers)).toBe('A1 B2 -3 A4')
-    expect(words(stored(somebody).practice[0].lists)).toBe('B2 -3')
+    expect(words(chapter.answers)).toBe('A1 B2 C3 A4')
+    expect(words(stored(somebody).practice[0].lists)).toBe('B2')
     chapter.takeOver(told('A1 D2 C3 A4'))
-    expect(words(chapter.answers)).toBe('A1 D2 -3 A4')
+    expect(words(chapter.answers)).toBe('A1 D2 C3 A4')
   })
 })
 

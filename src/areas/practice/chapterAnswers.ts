@@ -100,10 +100,8 @@ export function chapterAnswers(
           isUpToDate = true
         }
       editOrBegin(entry => {
-        const again = (entry.again ?? []).map(exam_id => ({ exam_id, answer: '' }))
-        entry.lists = [...entry.lists, ...again].filter(isNewest)
+        entry.lists = entry.lists.filter(isNewest)
         for (const answer of entry.lists) answer.before ??= withBefore(answer).before
-        delete entry.again
         delete entry.temporaryLists
       })
     },

@@ -2,7 +2,6 @@ import type { Id } from '@/areas/question'
 import { answersToText, forgetText, keepAnswer, type CachedAnswer } from '@/store/keptAnswers'
 import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
-import { takeEarlierMarks } from './earlierMarks'
 import type { Kept } from './versions'
 
 /** The sections of the record on the phone, each with the field that tells its entries apart. */
@@ -32,22 +31,13 @@ function complete(record: Partial<ExamCache>): ExamCache {
 
 const recordOf = (userId?: Id) => userRecord('examCache', userId, () => complete({}), answersToText)
 
-const isEmpty = ({ lists, copy }: Kept) =>
-  !lists.length && copy !== 'handedIn' && !Object.keys(copy?.answers ?? {}).length
+const isEmpty = ({ lists, copy }: Kept) => !lists.length && !Object.keys(copy?.answers ?? {}).length
 
 /**
  * What one person has answered and not handed in, of one chapter, exam or set of similar questions. Call it once, when
  * the page opens: the person may be signed out before it is left.
  */
 export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id) {
-  takeEarlierMarks(userId, (place, marks) => {
-    const [marked = '', ...rest] = place.split(' ')
-    entryOf(userId, marked as ExamSection, rest.join(' ')).change(kept => Object.assign(kept, marks))
-  })
-  return entryOf(userId, section, id)
-}
-
-function entryOf(userId: Id | undefined, section: ExamSection, id: Id) {
   const record = recordOf(userId)
   const idField = idFields[section]
   const isMine = (entry: Entry) => sameId(entry[idField] ?? '', id)

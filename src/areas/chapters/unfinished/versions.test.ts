@@ -24,9 +24,8 @@ test.each([
   ['A1 B2', undefined, 'D1 D2', 'D1 D2', ''],
   ['A1 B2', undefined, '', 'A1 B2', 'write'],
   ['A1 B2', undefined, 'C2 D3', 'C2 D3 A1', 'write'],
-  ['A4', 'handedIn', 'A1 B2', 'A4', 'remove, write'],
 ] as const)('here %j, the copy was %j and is %j: %j counts', (here, before, now, expected, needed) => {
-  const copy = before === undefined || before === 'handedIn' ? before : copyOf(answers(before))
+  const copy = before === undefined ? before : copyOf(answers(before))
   const joined = join({ lists: answers(here), copy }, copyOf(answers(now)))
   expect(words(joined.lists)).toBe(expected)
   const needs = [isToRemove(joined) && 'remove', isToWrite(joined) && 'write'].filter(Boolean)

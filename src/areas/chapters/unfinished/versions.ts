@@ -36,8 +36,8 @@ export interface Kept {
   lists: CachedAnswer[]
   /** What an exam has taken so far. */
   seconds?: number
-  /** The copy as this phone saw it last. Older versions of the app kept none, or only that it had been handed in. */
-  copy?: Copy | 'handedIn'
+  /** The copy as this phone saw it last. Older versions of the app kept none. */
+  copy?: Copy
   /** Questions that were answered here before the copy could be read: these answers are newer than the copy's. */
   unseen?: string[]
 }
@@ -55,23 +55,20 @@ export const copyOf = (answers: readonly CachedAnswer[], seconds = 0, handedIn?:
   handedIn,
 })
 
-const lastCopy = ({ copy }: Kept): Copy => (copy && copy !== 'handedIn' ? copy : noCopy)
-
 /** The answers that the copy doesn't have yet. */
 export function newAnswers(kept: Kept): CachedAnswer[] {
-  const { answers } = lastCopy(kept)
+  const { answers } = kept.copy ?? noCopy
   return kept.lists.filter(({ exam_id, answer }) => answers[exam_id] !== answer)
 }
 
 /** Whether the copy lacks an answer, or time that has passed since. An exam without any answer hasn't begun. */
 export function isToWrite(kept: Kept): boolean {
-  const { lists, seconds = 0 } = kept
-  return newAnswers(kept).length > 0 || (lists.length > 0 && seconds > lastCopy(kept).seconds)
+  const { lists, seconds = 0, copy = noCopy } = kept
+  return newAnswers(kept).length > 0 || (lists.length > 0 && seconds > copy.seconds)
 }
 
 /** Whether the copy still has answers that were handed in or taken back on this phone. */
 export function isToRemove({ lists, copy = noCopy }: Kept): boolean {
-  if (copy === 'handedIn') return true
   const here = new Set(lists.map(({ exam_id }) => String(exam_id)))
   return Object.keys(copy.answers).some(id => !here.has(id))
 }
@@ -81,7 +78,7 @@ export function isToRemove({ lists, copy = noCopy }: Kept): boolean {
  * question the one counts that is on the side with more answers.
  */
 function copyBefore({ lists, copy }: Kept, now: Copy): Copy {
-  if (copy) return copy === 'handedIn' ? now : copy
+  if (copy) return copy
   const shared = lists.filter(({ exam_id }) => exam_id in now.answers)
   const isAhead = lists.length > Object.keys(now.answers).length
   return copyOf(isAhead ? shared.map(one => ({ ...one, answer: now.answers[one.exam_id]! })) : shared)
