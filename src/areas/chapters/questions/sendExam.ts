@@ -1,6 +1,6 @@
-import type { ExamAnswer, Id } from '@/areas/question'
+import { gradeOnce, type ExamAnswer, type Id } from '@/areas/question'
 import { failed, type Reply } from '@/request'
-import { oneMore, sendOnce } from '@/store/sendOnce'
+import { oneMore } from '@/store/sendOnce'
 import { examOf } from '../requests'
 import { trainingsAfter } from '../trainings'
 import { handInExam, wrongInExam } from './requests'
@@ -19,10 +19,7 @@ async function gradedAs(exam_id: number): Promise<Graded> {
   return { exam_id, error_ids: failed(wrong) ? [] : wrong.lists.map(({ id }) => id) }
 }
 
-/**
- * Hands in the exam of a chapter, and prepares the training that follows it, even if the page was left meanwhile. It is
- * graded once if the reply gets lost; but whoever has changed an answer since hands in another exam.
- */
+/** Hands in the exam of a chapter, and prepares the training that follows it, even if the page was left meanwhile. */
 export async function sendExam(
   course_id: Id,
   chapter_id: Id,
@@ -32,8 +29,8 @@ export async function sendExam(
     () => examOf(course_id, chapter_id),
     reply => Number(reply?.exam_id),
   )
-  const name = `exam of chapter ${chapter_id} ${JSON.stringify(exams)}`
-  const reply = await sendOnce(name, newest, () => handInExam(chapter_id, exams))
+  const work = `exam of chapter ${chapter_id}`
+  const reply = await gradeOnce(work, exams, newest, () => handInExam(chapter_id, exams))
   const graded = typeof reply === 'number' ? await gradedAs(reply) : reply
   if (failed(graded)) return graded
   const { exam_id } = graded

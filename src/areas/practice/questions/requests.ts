@@ -1,4 +1,4 @@
-import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
+import { gradeOnce, type ExamAnswer, type Id, type QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
 import {
   api,
@@ -11,7 +11,7 @@ import {
   type Reply,
   type ReplyEnvelope,
 } from '@/request'
-import { oneMore, sendOnce } from '@/store/sendOnce'
+import { oneMore } from '@/store/sendOnce'
 import { workOn } from '../chapterAnswers'
 import type { Book } from '../books'
 import { loadCard } from '../cards/requests'
@@ -92,10 +92,7 @@ export const handInTo =
   work =>
     post(to, work)
 
-/**
- * An exam is graded once, also when the reply gets lost: its card tells the newest result. Who has changed an answer
- * since hands in another exam.
- */
+/** The exam's card tells its newest result. */
 export const handInExam =
   (book: Book): HandIn =>
   async work => {
@@ -105,8 +102,9 @@ export const handInExam =
       () => loadCard(book, { type: 2, chapter_id, year }, briefly),
       ({ result_id }) => Number(result_id),
     )
-    const name = `${workOn(section, chapter_id, year)} ${JSON.stringify(exams)}`
-    const reply = await sendOnce(name, newest, () => handInTo(submit)(work))
+    const reply = await gradeOnce(workOn(section, chapter_id, year), exams, newest, () =>
+      handInTo(submit)(work),
+    )
     return typeof reply === 'number' ? { result_id: reply } : reply
   }
 

@@ -1,3 +1,8 @@
+import { failed, type Reply } from '@/request'
+import { forgetDoubts, sendOnce, type Look } from '@/store/sendOnce'
+import { whoIsHere } from '@/store/session'
+import type { ExamAnswer } from '../types'
+
 /** Work that is on its way to the service, by the name of the person and the work. */
 const underWay = new Map<string, Promise<unknown>>()
 
@@ -14,4 +19,21 @@ export async function handInOnce<Answer>(work: string, send: () => Promise<Answe
   const sending = send().finally(() => underWay.delete(work))
   underWay.set(work, sending)
   return sending
+}
+
+/**
+ * Has `send` hand in an exam. It is graded once, also when the reply gets lost: `newest` finds its result then. Who has
+ * changed an answer since hands in another exam. Once that has arrived, the next one is new again, even with the answers
+ * of a try that got lost.
+ */
+export async function gradeOnce<Answer>(
+  work: string,
+  exams: readonly ExamAnswer[],
+  newest: Look<number>,
+  send: () => Promise<Reply<Answer>>,
+): Promise<Reply<Answer | number>> {
+  const isStillHere = whoIsHere()
+  const reply = await sendOnce(`${work} ${JSON.stringify(exams)}`, newest, send)
+  if (!failed(reply) && isStillHere()) forgetDoubts(work)
+  return reply
 }

@@ -1,5 +1,6 @@
 export { answerDrafts } from './answerDrafts'
 export { useClock, type Clock } from './clock'
+export { gradeOnce } from './handIns'
 export type { Joined, Keeper, SessionParts } from './parts'
 export { isToConfirm, rules, type Rule } from './rules'
 export { useHandIn, type HandIn } from './useHandIn'
