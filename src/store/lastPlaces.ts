@@ -1,5 +1,6 @@
 import { storedRecord } from '@/phone/storage'
 import { sameId } from '@/utils/sameId'
+import { session, type LoginUser } from './session'
 
 type Id = number | string
 
@@ -7,29 +8,34 @@ type Id = number | string
  * The chapter of a course that was opened last, and the place (`Within`) where the person has stopped. Until they stop in
  * the new chapter, that place is still one in an earlier chapter.
  */
-type Place<Chapter, Field extends string, Within> = { course_id: Id; chapter: Chapter } & Partial<
-  Record<Field, Within>
->
+type Place<Chapter, Field extends string, Within> = {
+  course_id: Id
+  chapter: Chapter
+  /** Missing in entries of older versions of the app, which count for every user. */
+  user?: LoginUser['id']
+} & Partial<Record<Field, Within>>
 
-/** Remembers for each course where the person has stopped. */
+/** Remembers for each course where the signed-in user has stopped. */
 export function lastPlaces<Chapter extends { id: Id }, Field extends string, Within>(
   key: string,
   field: Field,
 ) {
   type Stored = Place<Chapter, Field, Within>
   const places = storedRecord<Stored[]>(key, () => [])
-  const isOf = (course: Id) => (place: Stored) => place.course_id === course
+  const isOwn = ({ user }: Stored) => user === undefined || sameId(user, session.user?.id ?? '')
+  const isOf = (course: Id) => (place: Stored) => place.course_id === course && isOwn(place)
   const isAt = (course: Id, chapter: Id) => (place: Stored) =>
-    sameId(place.course_id, course) && sameId(place.chapter.id, chapter)
+    sameId(place.course_id, course) && sameId(place.chapter.id, chapter) && isOwn(place)
 
   return {
     chapter: (course: Id): Chapter['id'] | undefined => places.value.find(isOf(course))?.chapter.id,
 
     keepChapter(course_id: Id, chapter: Chapter): void {
       places.change(list => {
+        const place = { course_id, chapter, user: session.user?.id }
         const known = list.find(isOf(course_id))
-        if (known) known.chapter = chapter
-        else list.push({ course_id, chapter } as Stored)
+        if (known) Object.assign(known, place)
+        else list.push(place as Stored)
       })
     },
 
