@@ -39,9 +39,17 @@ declare module '@/phone/storage' {
 export const privateKeys = ['ptAddress', 'userInfo', 'keywordClass', 'searchRrcord', 'complaintDetail']
 /**
  * All records of one user, deleted when another one signs in. Those that survive a sign-out are the phone number, the
- * look, the study plan, the seat in a mock exam and the course that a review unlocks.
+ * look, the study plan, the seat in a mock exam, the course that a review unlocks and the filter of the chats.
  */
-export const ownKeys = [...privateKeys, 'mobile', 'svip', 'curPlanName', 'exam_info', 'changeIsGoEvauate']
+export const ownKeys = [
+  ...privateKeys,
+  'mobile',
+  'svip',
+  'curPlanName',
+  'exam_info',
+  'changeIsGoEvauate',
+  'chatType',
+]
 
 /** Earlier versions of the app stored numbers as the service had sent them. */
 const storedUser = () => parsed<LoginUser>(withNumbers(JSON.stringify(storage.get('user') ?? null)))
