@@ -71,7 +71,9 @@ export function addResult(
   news = result.answers,
 ): Result {
   const mine = resultsOf(call)
-  const added = { ...result, id: mine.length + 1, submitted: Date.now() }
+  // No two people have a result with the same id: a phone that they share keeps what follows an exam under it.
+  const id = userOf(call).id * 1000 + mine.length
+  const added = { ...result, id, submitted: Date.now() }
   mine.push(added)
   for (const [id, answer] of news) judge(call, id, answer)
   return added
