@@ -38,6 +38,13 @@ test('an exam runs against the clock, goes on where it was left, and is handed i
   await expect(page.getByText('共计12道，未做10道')).toBeVisible()
   await tap(phone, '重做')
   await tap(phone, '取消')
+  // What was tapped while the practice came would empty that, though the question is about the exam.
+  const practice = await phone.hold('third/exam/index')
+  await filter(phone, '模式', '练习').click()
+  await tap(phone, '重做')
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await practice()
+  await filter(phone, '模式', '考试').click()
   await box(phone, '1').click()
   await expect(page.getByText(/^00:0[2-9]:/)).toBeVisible() // a slow machine needs minutes, too
   await expect(option(phone, 'A')).toHaveClass('chosen')

@@ -130,16 +130,20 @@ export function useCard(book: Book) {
     },
 
     async redo(): Promise<void> {
+      /** What is meant is the list on the screen: while another one is on its way, there is none. */
+      const listed = () => (state.value === 'loaded' ? sheet.value?.lists : undefined)
+      const asked = listed()
+      if (!asked) return
       // Beside the filters, one tap would cost an hour's work.
       if (isExamUnderWay() && !(await modal(redoExam))) return
-      if (!sheet.value || state.value !== 'loaded') return
-      const { mode, lists, drawn } = sheet.value
+      if (listed() !== asked) return
+      const { mode, lists, drawn } = sheet.value!
       const { section } = mode === 2 ? book.exam : book.practice
       const work = workOn(section, chapterId, book.byYear ? year : undefined)
       // Choices that were never confirmed would be handed in with the next answers.
       answerDrafts(work, userId).forget(mode === 2 ? lists : drawn)
       redo(mode, lists, drawn, answersOf(mode))
-      show({ ...sheet.value, isJudged: mode !== 2 })
+      show({ ...sheet.value!, isJudged: mode !== 2 })
     },
 
     open(id: Id): void {
