@@ -71,6 +71,24 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   await other.page.context().close()
 })
 
+test('who reports an error is not taken to another question by answers that come late', async ({
+  phone,
+  page,
+}) => {
+  await startWith(phone)
+  await phone.start({ as: 'student' })
+  const exams = [1, 2, 3].map(number => ({ id: 101110000 + number, answer: 'A' }))
+  await phone.doElsewhere('cache/practice_action', { chapter_id: 10111, exams })
+  const copy = await phone.hold('index/cache/practice')
+  await phone.open(`${practice}?${chapter}`)
+  await tool(page, '纠错').click()
+  const report = page.getByPlaceholder('请说明具体的错误答案和内容')
+  await report.fill('系统论有误')
+  await copy()
+  await expect(question(page)).toContainText('1.在护理程序')
+  await expect(report).toHaveValue('系统论有误')
+})
+
 test('an exam goes on with its time after the app was killed, and its wrong questions are trained', async ({
   phone,
   page,

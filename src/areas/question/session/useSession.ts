@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { hideToast, modal } from '@/phone/overlays'
+import { asksSomething, hideToast, modal } from '@/phone/overlays'
 import { goBack, usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
 import { session } from '@/store/session'
@@ -93,8 +93,9 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   function join({ moreSeconds, at, ...kept }: Joined): void {
     answers.show(kept)
     if (moreSeconds) clock.set(clock.seconds.value + moreSeconds)
-    // Nobody is taken away from where they have begun.
-    if (at === undefined || hasActed || slots.originIndex.value !== placedAt) return
+    // Nobody is taken away from where they have begun, nor from under a sheet that is about this question.
+    const isHeld = hasActed || page.popups.size > 0 || asksSomething()
+    if (at === undefined || isHeld || slots.originIndex.value !== placedAt) return
     if (isReady.value && at !== placedAt) movedAt = performance.now()
     takeTo(at)
   }
