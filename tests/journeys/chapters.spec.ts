@@ -23,10 +23,15 @@ test('a bank with sections leads down to a chapter, and to the exam that was tak
   await chooser.getByText('取消').click()
   await expect(chooser).toBeHidden()
 
-  // The record belongs to the chapter, however long it takes.
+  // The record belongs to the chapter, however long it takes, and only the chapter that was tapped last opens.
+  const answerBefore = await phone.hold('index/exam/get_chapter_exam_id')
+  await chapters.getByText('护理程序').click()
+  await chooser.getByText('考试模式').click()
+  await expect(chooser).toBeHidden()
   await phone.order({ path: 'index/exam/get_chapter_exam_id', reply: { data: { exam_id: 77 } } })
   const answer = await phone.hold('index/exam/get_chapter_exam_id')
   await chapters.getByText('医院和住院环境').click()
+  await answerBefore()
   await chooser.getByText('考试模式').click()
   await answer()
   await page.getByText('查看考试结果').click()

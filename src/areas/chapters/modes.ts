@@ -27,7 +27,8 @@ export function chapterModes(page: Page, course_id: Id, chapter_id: Id): Mode[] 
 
   const exam = atWork(async () => {
     const reply = await taken
-    if (!page.onTop) return
+    // By now they may have left, or be choosing what to do with another chapter.
+    if (!page.onTop || page.popups.size) return
     const exam_id = failed(reply) ? 0 : (reply?.exam_id ?? 0)
     if (sameId(exam_id, 0)) return sitExam()
     const showResult = () => navigateTo('pages1/topic_list/exam_result', { exam_id, chapter_id, course_id })
