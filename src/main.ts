@@ -7,6 +7,7 @@ import { showWarnings } from '@/app/warnings'
 import { startLifecycle } from '@/phone/lifecycle'
 import { reLaunch, startPages } from '@/phone/pages'
 import { followBackButton } from '@/phone/pages/history'
+import { dropMovedTaps } from '@/phone/movedTaps'
 import { dropSecondTaps } from '@/phone/secondTaps'
 import { fetchBaseUrls } from '@/request/apis'
 import { replaceMissingPictures } from '@/ui/missingPictures'
@@ -22,6 +23,7 @@ if (import.meta.env.DEV) showWarnings(app)
 app.mount('#app')
 requestAnimationFrame(() => void loadAreas().catch(() => {})) // whoever opens a page asks again
 followBackButton()
+dropMovedTaps()
 dropSecondTaps()
 replaceMissingPictures()
 startLifecycle()
