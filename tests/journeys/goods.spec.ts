@@ -67,6 +67,24 @@ test('a book is ordered with what was ticked, in that order', async ({ phone }) 
   expect(await phone.query()).toMatchObject({ id: '301', purchase_ids: '11010,402', sce: 'spring' })
 })
 
+test('the chosen version stays when another one is sold out meanwhile', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  const route = 'pages3/productGoods/productGoods'
+  await phone.open(`${route}?id=302`)
+  const goods = phone.screen(route)
+  await goods.locator('.buy-box').getByRole('button', { name: '购买' }).tap()
+  const version = (name: string) => goods.locator('.variant-sheet').getByRole('radio', { name })
+  await version('大字版').tap()
+  await page.route('**/third/product/info?*', async request => {
+    const reply = (await (await request.fetch()).json()) as { data: { specs: { status: number }[] } }
+    reply.data.specs[0]!.status = 0
+    await request.fulfill({ json: reply })
+  })
+  await page.evaluate(() => new BroadcastChannel('changes').postMessage('courses')) // bought in another window
+  await expect(version('口袋版')).toBeDisabled()
+  await expect(version('大字版')).toBeChecked()
+})
+
 test('on an iPhone a guest buys without an account, and who has one by a number that the phone knows', async ({
   phone,
 }) => {

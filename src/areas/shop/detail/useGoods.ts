@@ -35,7 +35,9 @@ export function useGoods(sale: Sale, id?: string) {
     sells === 'product' && !combinations.value.length ? inOrder(goods.data.value?.specs ?? []) : [],
   )
   const variants = computed(() => [...combinations.value, ...specs.value])
-  const tapped = ref(-1)
+  /** The id of the one that was tapped: when the goods are loaded anew, it may stand elsewhere. */
+  const tappedId = ref<number>()
+  const tapped = computed(() => variants.value.findIndex(({ id }) => id === tappedId.value))
   const chosen = computed(() =>
     sale.startsChosen && specs.value.length ? Math.max(0, tapped.value) : tapped.value,
   )
@@ -106,7 +108,7 @@ export function useGoods(sale: Sale, id?: string) {
     chosen: computed({
       get: () => chosen.value,
       set(index) {
-        tapped.value = index
+        tappedId.value = variants.value[index]?.id
         // The ticked add-ons belonged to the variant before.
         order.reset()
         void bundle.restart()
