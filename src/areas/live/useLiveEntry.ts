@@ -47,6 +47,8 @@ export function useLiveEntry(entered: () => void = () => {}) {
     isRefused,
     locked,
     askPassword,
+    /** Something else was chosen: whichever class is on its way doesn't open any more. */
+    callOff: () => void newest++,
     tryPassword: (pwd: string) => enter(locked.value!, pwd),
 
     /** An exclusive class lets in who has bought it or knows the password. */
