@@ -78,6 +78,7 @@ export function useMembership() {
     isMember,
     hasFirstOffer,
     hasPoints,
+    isPaying: purchase.isBusy,
     isReady: computed(() => purchase.isReady.value && !isBehind.value),
     choose,
     buy: () => purchase.pay('wxpay', plan.value?.id),
