@@ -13,9 +13,15 @@ export function useCourse(id: string | undefined, arrived: () => void) {
   const details = useLoaded(() => requests.courseDetails(id), { show: showDetails })
   const info = computed(() => details.data.value && freeAsBought(details.data.value.info))
   const variants = computed(() => details.data.value?.composes ?? [])
-  /** The service says which one comes first. From then on only the person chooses. */
+  /** By its id. The service says which one comes first; from then on only the person chooses. */
   const chosen = ref<number>()
-  const offer = computed<CourseVariant | undefined>(() => variants.value[chosen.value ?? 0] ?? info.value)
+  const place = computed(() =>
+    Math.max(
+      0,
+      variants.value.findIndex(({ id }) => id === chosen.value),
+    ),
+  )
+  const offer = computed<CourseVariant | undefined>(() => variants.value[place.value] ?? info.value)
 
   const curriculum = useLoaded(() => requests.curriculum(offer.value!.id), { show: showCurriculum })
   /** While another variant's add-ons are on their way, the last ones keep their place, but can't be ordered. */
@@ -55,8 +61,7 @@ export function useCourse(id: string | undefined, arrived: () => void) {
     arrived()
     links.value = service_info
     content.value ??= course.content
-    const first = course.compose_index ?? 0
-    chosen.value ??= variants.value[first] ? first : 0
+    chosen.value ??= (variants.value[course.compose_index ?? 0] ?? variants.value[0])?.id
     if (!isKept()) loadParts()
   }
 
@@ -96,9 +101,9 @@ export function useCourse(id: string | undefined, arrived: () => void) {
     },
 
     chosen: computed({
-      get: () => chosen.value ?? 0,
+      get: () => place.value,
       set(index) {
-        chosen.value = index
+        chosen.value = variants.value[index]!.id
         loadParts()
       },
     }),
