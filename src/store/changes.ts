@@ -41,12 +41,13 @@ windows.onmessage = ({ data }: MessageEvent<Change>) => news.emit(data)
 
 /** These changes are also marked in storage until a page has shown them. */
 const flags = { questions: ['isCommit'], courses: ['payStudy', 'userCode'], checkouts: ['payStudy'] } as const
-type Kept = keyof typeof flags
-const setFlags = (what: Kept, isNew: boolean) => flags[what].forEach(flag => storage.set(flag, isNew))
+const isKept = (what: Change): what is keyof typeof flags => what in flags
+const setFlags = (what: Change, isNew: boolean) =>
+  isKept(what) && flags[what].forEach(flag => storage.set(flag, isNew))
 
 /** Tells all pages that something has changed. */
 export function changed(what: Change): void {
-  if (what in flags) setFlags(what as Kept, true)
+  setFlags(what, true)
   news.emit(what)
   windows.postMessage(what)
 }
@@ -60,11 +61,11 @@ export function onChanged(what: Change[], run: () => void): void {
  * Calls `run` when the page is seen after a change: once, however many changes there were. A page that has just opened
  * counts as up to date. The returned function tells whether a call is still to come.
  */
-export function catchUp(what: Kept[], run: () => void): () => boolean {
+export function catchUp(what: Change[], run: () => void): () => boolean {
   const page = usePage()
   /** Not read from the stored flags: another page or window may have reset them. */
   let isBehind = false
-  const haveCaughtUp = () => what.forEach(kept => setFlags(kept, false))
+  const haveCaughtUp = () => what.forEach(change => setFlags(change, false))
   const check = () => {
     if (!page.onTop || !isBehind) return
     isBehind = false

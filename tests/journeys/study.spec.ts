@@ -1,4 +1,5 @@
 import { expect, test, type Phone } from '../phone'
+import { answer, handIn, openCard } from '../questionCard'
 
 /** Starts on one of the tabs, without the guides of a first visit. */
 async function startAt(phone: Phone, tab: '课程' | '学习', as: 'student' | 'newcomer') {
@@ -136,6 +137,25 @@ test('each course opens by its kind, and one that expired where it is bought aga
   }
   await desk.getByRole('tab', { name: '单节课程' }).click()
   await expect(desk.locator('.held-course')).toHaveCount(1)
+})
+
+test('what was done shows wherever it is told of as soon as the person is back', async ({ phone, page }) => {
+  const desk = await startAtDesk(phone)
+  await desk.getByText('我的题库').click()
+  await expect(desk.getByText('已做练习：8/2078')).toBeVisible()
+
+  await phone.do('openPage', 'pages1/topic_list/unfold_list?id=101')
+  const bank = phone.screen('pages1/topic_list/unfold_list')
+  await expect(bank.getByText('练习：6/33').first()).toBeVisible()
+  await openCard(phone)
+  await answer(phone, '4', 'B')
+  await handIn(phone)
+  await expect(page.getByText('对错明细')).toBeVisible()
+  await phone.goBack()
+  await phone.goBack()
+  await expect(bank.getByText('练习：7/33').first()).toBeVisible()
+  await phone.goBack()
+  await expect(desk.getByText('已做练习：9/2078')).toBeVisible()
 })
 
 test('a member of a class without a number is asked for it', async ({ phone, page }) => {

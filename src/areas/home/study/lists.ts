@@ -41,6 +41,11 @@ export function useStudyLists(askForSubject: () => void) {
     void loadClasses()
   }
 
+  /** What was studied meanwhile shows on the cards, and nobody loses their place. */
+  function renew(): void {
+    for (const { list } of tabs.value) void list.renew()
+  }
+
   function clear(): void {
     for (const { rows } of [videos, banks, lessons]) rows.value = []
     classes.value = []
@@ -62,5 +67,5 @@ export function useStudyLists(askForSubject: () => void) {
   function leaveEmpty(): void {
     if (!tabs.value[current.value]!.list.rows.value.length) chosen.value = undefined
   }
-  return { tabs, current, classes, reload, clear, leaveEmpty }
+  return { tabs, current, classes, reload, renew, clear, leaveEmpty }
 }
