@@ -23,8 +23,8 @@ export async function asRows<Answer, Given extends Row>(
 }
 
 /**
- * A paged list of what is for sale. Rows that a later page repeats are left out. After a purchase or a booking it is
- * loaded anew, so that it shows what the person has.
+ * A paged list of what is for sale. Rows that a later page repeats are left out. After a purchase, a booking or a lesson
+ * it is loaded anew, so that it shows what the person has, and how far they are.
  */
 export function useCourseList<Given extends Row>(
   load: (page: number) => Promise<Reply<Rows<Given>>>,
@@ -34,6 +34,6 @@ export function useCourseList<Given extends Row>(
     const fresh = rows.filter(row => !known.has(idOf(row)))
     return { rows: fresh, more: fresh.length ? more : 0 }
   })
-  onChanged(['courses', 'lives'], () => void list.renew())
+  onChanged(['courses', 'lives', 'chapters', 'lessons'], () => void list.renew())
   return list
 }
