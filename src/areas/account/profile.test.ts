@@ -5,16 +5,23 @@ import { keepProfile } from './profile'
 import type { UserProfile } from './types'
 
 const profile = (fields: Partial<UserProfile>) =>
-  ({ id: 1, mobile: '138****0001', mobile_full: '13800000001', svip: 0, ...fields }) as UserProfile
+  ({
+    id: 1,
+    nickname: '小林',
+    mobile: '138****0001',
+    mobile_full: '13800000001',
+    svip: 0,
+    ...fields,
+  }) as UserProfile
 
 beforeEach(() => {
   localStorage.clear()
   session.start({ id: 1, token: 'a', mobile: '13900000000' })
 })
 
-test('the user keeps a number that forms accept, also when the profile has none', () => {
+test('the user has the new name, and keeps a number that forms accept, also when the profile has none', () => {
   keepProfile(1, profile({ mobile: '', mobile_full: '' }))
-  expect(session.user?.mobile).toBe('13900000000')
+  expect(session.user).toMatchObject({ nickname: '小林', mobile: '13900000000' })
   keepProfile(1, profile({}))
   expect(session.user?.mobile).toBe('13800000001')
 })

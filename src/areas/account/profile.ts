@@ -21,9 +21,10 @@ export function keptProfile(): UserProfile | undefined {
 export function keepProfile(id: LoginUser['id'] | undefined, profile: UserProfile): void {
   if (id === undefined || session.user?.id !== id) return
   storage.set('userInfo', profile)
-  // Pages fill this number into their forms: the one with its middle hidden would be refused there.
-  const mobile = profile.mobile_full || profile.mobile
-  if (mobile) session.update(id, { mobile })
+  // Pages sign with this name, and fill this number into their forms: the one with its middle hidden would be refused there.
+  const { nickname, avatar } = profile
+  const mobile = profile.mobile_full || profile.mobile || session.user.mobile
+  session.update(id, { nickname, avatar, mobile })
   keepMembership(id, profile.svip)
   if (profile.svip !== 1) classLook.switch(false)
 }
