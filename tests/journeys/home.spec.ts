@@ -208,4 +208,13 @@ test('the older home page follows its subject, and its articles go on at the end
   await screen.getByRole('button', { name: '医师资格' }).click()
   await screen.getByRole('button', { name: '临床执业医师' }).click()
   await expect(screen.locator('.index-navbar')).toHaveText('临床执业医师')
+
+  await screen.getByRole('button', { name: '搜题' }).click()
+  const search = phone.screen('pages1/searchTopic/searchTopic')
+  await search.locator('.select-pop').click()
+  await search.getByRole('button', { name: '护理考试' }).click()
+  await search.getByRole('button', { name: '初级护师' }).click()
+  await expect(search.locator('.select-pop')).toContainText('初级护师')
+  await phone.goBack()
+  await expect(screen.locator('.index-navbar')).toHaveText('初级护师')
 })
