@@ -34,9 +34,9 @@ export function getMyDate(time: number | string, withSeconds = false): string {
   )
 }
 
-/** When something was said in a chat: today only the time of day, then "昨天" and "前天", then the date. */
-export function returnDiyDate(time: Seconds): string {
-  const today = new Date().setHours(0, 0, 0, 0)
+/** When something was said, as told on `day`: of that day only the time, then "昨天" and "前天", then the date. */
+export function returnDiyDate(time: Seconds, day: string): string {
+  const today = new Date(`${day}T00:00`).getTime()
   const said = Number(time) * 1000
   const timeOfDay = timeFormat(time, 'hh:mm')
   if (said >= today) return timeOfDay

@@ -1,10 +1,8 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { isPhone } from './checks'
 import { formatS, getMyDate, lengthText, returnDiyDate, timeFormat } from './dates'
 import { figures } from './figures'
 import { fixed, fixedAdd, fixedDecrease, fixedDivide, fixedMultiply } from './money'
-
-afterEach(() => vi.useRealTimers())
 
 const seconds = (text: string) => new Date(text).getTime() / 1000
 
@@ -22,8 +20,7 @@ test.each([
   ['2026-03-15T00:00:00', '前天 00:00'],
   ['2026-03-14T08:05:00', '03-14 08:05'],
 ])('a message of %s, read on 17 March, is dated %s', (said, shown) => {
-  vi.useFakeTimers({ now: new Date('2026-03-17T12:00:00') })
-  expect(returnDiyDate(seconds(said))).toBe(shown)
+  expect(returnDiyDate(seconds(said), '2026-03-17')).toBe(shown)
 })
 
 test.each([

@@ -1,0 +1,21 @@
+import { customRef, type Ref } from 'vue'
+import { dateFormat } from '@/utils/dates'
+import { appLife } from './lifecycle'
+
+const now = () => dateFormat(new Date(), 'yyyy-MM-dd')
+
+/**
+ * The day that it is, such as "2027-01-31". The app stays open over midnight, or waits in the background for days: what
+ * shows this, or a time told from it, changes with it.
+ */
+export const today: Readonly<Ref<string>> = customRef((track, trigger) => {
+  let shown = now()
+  function look(): void {
+    if (shown === now()) return
+    shown = now()
+    trigger()
+  }
+  appLife.on('show', look)
+  setInterval(look, 1000)
+  return { get: () => (track(), now()), set() {} }
+})
