@@ -1,8 +1,8 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
+import { today } from '@/phone/today'
 import { failed } from '@/request'
 import { useLoaded } from '@/ui/useLoaded'
 import { getzf } from '@/utils/dates'
-import { dateText } from '../monthGrid'
 import { monthBefore, type Month } from './checkInDays'
 import { checkIns } from './requests'
 
@@ -10,7 +10,6 @@ const keyOf = ({ year, month }: Month) => `${year}-${getzf(month)}`
 
 /** The days on which the person has practised, month by month, and what they add up to. */
 export function useCheckIns() {
-  const today = ref('')
   const current = computed<Month>(() => {
     const [year, month] = today.value.split('-').map(Number) as [number, number]
     return { year, month }
@@ -36,8 +35,14 @@ export function useCheckIns() {
     },
   )
 
+  /** Begins with the month that it is. */
+  function start(): void {
+    ago.value = 0
+    void days.load()
+  }
+  watch(today, start)
+
   return {
-    today,
     shown,
     title: computed(() => keyOf(shown.value)),
     /** The figures of the whole time, whichever month was asked for. */
@@ -47,12 +52,7 @@ export function useCheckIns() {
     hasNewer: computed(() => ago.value > 0),
     days,
 
-    /** Begins with the month that it is. */
-    start(): void {
-      today.value = dateText(new Date())
-      ago.value = 0
-      void days.load()
-    },
+    start,
 
     /** 1 goes to the month before, -1 to the next one. */
     turn(step: 1 | -1): void {

@@ -1,10 +1,10 @@
 import { ref, shallowRef } from 'vue'
 import { toast } from '@/phone/overlays'
 import { storage } from '@/phone/storage'
+import { today } from '@/phone/today'
 import { showWork } from '@/ui/atWork'
 import { latest } from '@/utils/latest'
 import { noReply } from '@/utils/texts'
-import { dateText } from '../monthGrid'
 import { isEmpty, itemsOf } from './plan'
 import { allPlans, bothMonths, type Wanted } from './requests'
 import type { StudyPlanCategory, StudyPlanItem } from './types'
@@ -21,8 +21,9 @@ const ownPlan = '个人计划'
 
 /** Today's part of the study plan, and the plans there are. */
 export function useStudyPlan() {
-  const day = dateText(new Date())
-  const ym = day.slice(0, 7)
+  /** The day whose part is shown. */
+  const day = ref(today.value)
+  const month = () => ({ ym: today.value.slice(0, 7) })
   const name = ref(storage.get('curPlanName') ?? noPlan)
   const plans = shallowRef<StudyPlanCategory[]>([])
   /** Id of the plan that is marked as chosen. */
@@ -32,7 +33,7 @@ export function useStudyPlan() {
   const hasTasks = ref(false)
 
   async function load(): Promise<void> {
-    const all = await allPlans({ ym })
+    const all = await allPlans(month())
     if (all === 'first') name.value = noPlan
     if (typeof all === 'string') return
     plans.value = all
@@ -48,14 +49,16 @@ export function useStudyPlan() {
 
   /** Answers whether the plan has come. */
   async function show(plan?: StudyPlanCategory, isAsked = false): Promise<boolean> {
-    const both = await months({ ym, cate_id: plan?.id }, isAsked)
+    const now = today.value
+    const both = await months({ ...month(), cate_id: plan?.id }, isAsked)
     if (!both) return false
+    day.value = now
     if (plan) {
       name.value = plan.name
       storage.set('curPlanName', plan.name)
     }
     if (name.value === ownPlan && both.every(isEmpty)) storage.remove('curPlanName')
-    items.value = itemsOf(day, ...both)
+    items.value = itemsOf(now, ...both)
     if (items.value.length) hasTasks.value = items.value.some(({ status }) => status === 0)
     return true
   }
