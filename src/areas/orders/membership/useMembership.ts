@@ -1,7 +1,8 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { usePrice, usePurchase } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
+import { today } from '@/phone/today'
 import { isDone } from '@/request'
 import { changed } from '@/store/changes'
 import { noteSeen, sendOnce } from '@/store/sendOnce'
@@ -25,6 +26,7 @@ export function useMembership() {
   const chosen = ref<Plan['id']>()
   const plan = computed(() => plans.value.find(({ id }) => id === chosen.value) ?? plans.value[0])
   void card.load()
+  watch(today, () => (hasFirstOffer.value = false)) // it may have been its last day
 
   function show({ info }: MemberCard): void {
     // The last card has arrived: the next purchase is another one. After a friend's link the days may be a present.

@@ -1,4 +1,5 @@
-import { ref, type Ref } from 'vue'
+import { ref, watch, type Ref } from 'vue'
+import { today } from '@/phone/today'
 import type { Reply } from '@/request'
 import { showWork } from '@/ui/atWork'
 import { useLoaded, type Loaded } from '@/ui/useLoaded'
@@ -12,7 +13,7 @@ export interface Price<Answer = unknown> extends Loaded<Answer> {
 
 /**
  * `useLoaded` for the price of a checkout. After a change of the address or coupon, nothing can be paid until the new
- * price is there.
+ * price is there. Offers end with their day, so a page that stays open over night asks anew.
  */
 export function usePrice<Answer>(
   ask: () => Promise<Reply<Answer>>,
@@ -26,6 +27,7 @@ export function usePrice<Answer>(
     return (isSure.value = await loading)
   }
   const load = () => settle(loaded.load())
+  watch(today, () => void (loaded.data.value && load()))
 
   return {
     ...loaded,
