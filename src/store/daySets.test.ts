@@ -31,8 +31,11 @@ test('a set that should have arrived on an earlier day is handed in for that day
   const past = pastPage.run(() => answered('2027-01-01'))!
   const [open, today] = ['2026-12-31', '2027-01-02'].map(answered)
   // Its page was closed with the app.
-  const begun = draft<readonly object[]>('daily basics 2026-12-30', undefined, [])
-  begun.value = [{ exam_id: 7, answer: 'B' }]
+  const [begun, yesterdays] = ['2026-12-30', '2027-01-01'].map(day => {
+    const answers = draft<readonly object[]>(`daily basics ${day}`, undefined, [])
+    answers.value = [{ exam_id: 7, answer: 'B' }]
+    return answers
+  })
   for (const set of [past, past, today]) {
     newest(0)
     await set!.handIn(lost)
@@ -64,7 +67,8 @@ test('a set that should have arrived on an earlier day is handed in for that day
   )
   // Nobody can go on with what was only begun, unless they are still at it: midnight takes nothing from them.
   expect([past, open, today].map(set => set!.answers.value.length)).toEqual([0, 1, 1])
-  expect(begun.value).toEqual([])
+  // To a service whose clock is behind the phone's, yesterday is today.
+  expect([begun, yesterdays].map(answers => answers!.value.length)).toEqual([0, 1])
 })
 
 test('a set that is on its way is remembered as the one of who has sent it', async () => {

@@ -122,14 +122,15 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
 
 /**
  * Deletes what was only begun on an earlier day, as its page can't be opened any more. A page that is still open keeps its
- * answers: somebody answers across midnight.
+ * answers: somebody answers across midnight. So does the day before: where the phone's day is ahead of the service's, it
+ * is still today.
  */
 function forgetPastSets(unsent: readonly UnsentSet[]): void {
   const isNeeded = (work: string) => isOpen(work) || unsent.some(set => set.work === work)
   const madeUp = madeUpDays().value
   for (const place of draftPlaces()) {
     const [work, day] = /^daily \w+ ([\d-]{10})/.exec(place) ?? []
-    if (day && day < today() && !madeUp[day] && !isNeeded(work!)) answersOf(place).value = []
+    if (day && day < daysAgo(1) && !madeUp[day] && !isNeeded(work!)) answersOf(place).value = []
   }
 }
 
