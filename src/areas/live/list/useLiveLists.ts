@@ -6,6 +6,7 @@ import { useLoaded } from '@/ui/useLoaded'
 import * as requests from '../requests'
 import type { LiveItem } from '../types'
 import { boxes, replays, upcoming } from './boxes'
+import { useClock } from './clock'
 import type { Filter } from './ReplayFilter.vue'
 
 /** The live classes of the subject in their tabs and boxes, and the one list of them that is shown. */
@@ -51,6 +52,11 @@ export function useLiveLists() {
   // The service is still being told where the person has stopped in a recording.
   page.onReturn(() => page.later(showsReplays.value ? 1000 : 0, load))
   page.onPullDownRefresh(load)
+  // Who waits for a class sees that it is on air.
+  watch(useClock(), (now = 0, before = now) => {
+    const begins = ({ date_start_timestamp: start }: LiveItem) => start * 1000 > before && start * 1000 <= now
+    if (shown.value.some(begins)) load()
+  })
   onChanged(['lives'], () => {
     void all.load()
     if (showsReplays.value) void recordings.load()
