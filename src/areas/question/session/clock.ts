@@ -8,17 +8,18 @@ export interface Clock {
   set(seconds: number): void
 }
 
-/** Counts the seconds on a page, also while the phone sleeps. */
+/** Counts the seconds on a page, also while the phone sleeps. Whoever sets its clock back gains no time. */
 export function useClock(page: Page): Clock {
   let started = Date.now()
   const seconds = ref(0)
-  const tick = () => (seconds.value = Math.floor((Date.now() - started) / 1000))
-  page.every(1000, tick)
-  return {
-    seconds,
-    set(given) {
-      started = Date.now() - given * 1000
-      tick()
-    },
+  function set(given: number): void {
+    started = Date.now() - given * 1000
+    seconds.value = Math.floor(given)
   }
+  page.every(1000, () => {
+    const passed = Math.floor((Date.now() - started) / 1000)
+    if (passed < seconds.value) set(seconds.value)
+    else seconds.value = passed
+  })
+  return { seconds, set }
 }
