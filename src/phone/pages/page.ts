@@ -104,6 +104,20 @@ export class Page {
     return this.#closed.value
   }
 
+  /**
+   * Ends when the person has the page before them: at once, or when they are back; never, if the page is closed before.
+   * Wait for it before asking, telling or opening something that only this page is about.
+   */
+  async untilSeen(): Promise<void> {
+    if (this.seen) return
+    await new Promise<void>(seen => {
+      const stop = this.onShow(() => {
+        stop()
+        seen()
+      })
+    })
+  }
+
   /** Runs `run` after `ms`, unless the page is closed before. Gives back how to call it off. */
   later(ms: number, run: () => void): () => void {
     if (this.#closed.value) return () => {}
@@ -129,9 +143,13 @@ export class Page {
     }
   }
 
-  /** Goes back one page after `ms`, if this page is still on top by then. What it asks meanwhile goes with it. */
+  /**
+   * Goes back one page after `ms`, or when the person comes back from another page that has covered this one by then. What it
+   * asks meanwhile goes with it.
+   */
   leaveLater(ms: number): void {
-    this.later(ms, () => {
+    this.later(ms, async () => {
+      await this.untilSeen()
       if (!this.#onTop) return
       dropQuestions()
       this.leave()

@@ -119,6 +119,21 @@ test('a closed page neither goes on counting nor closes the page above it', () =
   expect(run).toHaveBeenCalledTimes(6)
 })
 
+test('a page that was to close while another one covered it closes when the person is back', async () => {
+  navigateTo(list)
+  const page = currentPage()!
+  page.setMounted()
+  page.leaveLater(500)
+  navigateTo(detail)
+  await vi.advanceTimersByTimeAsync(600)
+  expect(open()).toEqual([home, list, detail])
+
+  goBack()
+  await page.untilSeen()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(open()).toEqual([home])
+})
+
 test('what a page asks while it is about to close is asked on no other page', async () => {
   navigateTo(list)
   currentPage()!.leaveLater(500)

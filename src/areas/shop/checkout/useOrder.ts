@@ -3,6 +3,7 @@ import { modal } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
 import { advertTag } from '@/ui/adverts'
+import { once } from '@/utils/once'
 import { useDelivery } from '../address/useDelivery'
 import type { Coupon } from '../coupons/types'
 import { usePrice } from '../purchase/usePrice'
@@ -38,12 +39,12 @@ export function useOrder(row: Checkout) {
     return reply
   }
 
-  async function refuse(content: string, { title, leave }: NonNullable<Checkout['refusal']>): Promise<void> {
-    // If the session has ended, the login page is already open.
-    if (page.onTop) await modal({ title, content, showCancel: false })
+  const refuse = once(async (content: string, { title, leave }: NonNullable<Checkout['refusal']>) => {
+    await page.untilSeen()
+    await modal({ title, content, showCancel: false })
     if (leave && page.onTop) leave()
     else page.leaveLater(0)
-  }
+  })
 
   function take(reply: CheckoutReply): void {
     const offered = offeredIn(reply)
