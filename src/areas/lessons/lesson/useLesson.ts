@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { modal } from '@/phone/overlays'
-import { goBack, usePage } from '@/phone/pages'
+import { usePage } from '@/phone/pages'
 import { onChanged } from '@/store/changes'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
@@ -80,8 +80,9 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
   }
 
   async function leaveEmpty(): Promise<void> {
+    await page.untilSeen()
     await modal({ title: '温馨提示', content: '视频正在更新，请稍后', showCancel: false })
-    if (page.onTop) goBack()
+    page.leaveLater(0)
   }
 
   /** A player that was made for a plain film can't show an encrypted one. */

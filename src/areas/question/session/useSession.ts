@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { asksSomething, hideToast, modal } from '@/phone/overlays'
-import { goBack, usePage } from '@/phone/pages'
+import { usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
@@ -72,9 +72,10 @@ export function useSession<Info>(parts: SessionParts<Info>) {
 
   async function leaveEmpty(): Promise<void> {
     isReady.value = true
+    await page.untilSeen()
     hideToast() // it would lie over the message
     await modal({ title: '温馨提示', content: parts.emptyText ?? noQuestions, showCancel: false })
-    if (page.onTop) goBack()
+    page.leaveLater(0)
   }
 
   function resume({ seconds, at, ...kept }: Resumed = { answers: [] }): void {
