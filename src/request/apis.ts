@@ -68,8 +68,9 @@ const askBy = (method: 'GET' | 'POST') =>
     const isContract = endpoint.startsWith('contract/')
     if (!options.showLoading) return request(method, address, sent, { ...options, isContract })
     showLoading(options.loadingTitle || '提交中...')
-    // Whoever has left the page can tap again.
-    const forget = currentPage()?.onUnload(hideLoading)
+    // It says nothing of other pages. Whoever comes back can tap again.
+    const page = currentPage()
+    const forget = page?.onHide(() => page.onTop || hideLoading())
     return request(method, address, sent, { ...options, isContract }).finally(forget)
   }) as Ask
 

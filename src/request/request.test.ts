@@ -6,7 +6,7 @@ import * as pages from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
-import { api, cm, failed, type Endpoint, type RequestOptions } from '.'
+import { api, cm, failed, post, type Endpoint, type RequestOptions } from '.'
 
 const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
 vi.stubGlobal('fetch', fetched)
@@ -54,6 +54,24 @@ test('what a page gets for each reply', async () => {
   }
   fetched.mockResolvedValueOnce(new Response('<html>'))
   expect(failed(await cm('index/a/b'))).toBe(true)
+})
+
+test('why something could not be read is said on the page that wanted to read it', async () => {
+  let comeBack = () => {}
+  const untilSeen = () => new Promise<void>(done => (comeBack = done))
+  const covered = { seen: false, onHide: () => () => {}, untilSeen } as Partial<pages.Page> as pages.Page
+  const page = vi.spyOn(pages, 'currentPage').mockReturnValue(covered)
+  fetched.mockImplementation(body({ code: 0, msg: '不行', data: null }))
+
+  await cm('index/a/b')
+  expect(overlays.toast).toBeUndefined()
+  comeBack()
+  await vi.waitFor(() => expect(overlays.toast?.text).toBe('不行'))
+
+  overlays.toast = undefined
+  await post('index/a/b')
+  expect(overlays.toast, 'of what was to be changed people hear anywhere').toMatchObject({ text: '不行' })
+  page.mockRestore()
 })
 
 test('numbers that come as text are numbers for the pages; ids, prices and answers stay text', async () => {

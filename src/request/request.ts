@@ -40,6 +40,8 @@ export async function request(
 ): Promise<unknown> {
   const { showToast = true, showToastSuccess, isContract, isAllres, GoLogin202, inBackground } = options
   const token = session.token
+  /** The page that wants to read something. Who has gone on to another one is told of a refusal when they are back. */
+  const reader = method === 'GET' ? currentPage() : undefined
   let reply: HttpReply
   try {
     reply = await send({ ...prepare(method, url, data), timeoutMs: options.timeoutMs })
@@ -58,19 +60,22 @@ export async function request(
   if (!envelope) return undefined
 
   // Whoever is signed in by now has nothing to do with what was asked before.
-  const isStillHere = session.token === token
+  const isStillHere = () => session.token === token
   if (endsSession(envelope)) {
-    if (isStillHere) endSession(GoLogin202 && !isContract && envelope.code === 202 ? 'guest' : 'expired')
+    if (isStillHere()) endSession(GoLogin202 && !isContract && envelope.code === 202 ? 'guest' : 'expired')
     return isContract ? envelope : { ...envelope, requestFail: true }
   }
   switch (envelope.code) {
     case 1:
-      if (showToastSuccess && isStillHere) toast(envelope.msg, msOf(showToastSuccess, 2000))
+      if (showToastSuccess && isStillHere()) toast(envelope.msg, msOf(showToastSuccess, 2000))
       envelope.data = withLists(envelope.data ?? null)
       return isContract || isAllres ? envelope : envelope.data
     case 0:
-      if (showToast && isStillHere && envelope.msg && envelope.msg !== silentMessage)
-        toast(envelope.msg, msOf(showToast, isContract ? 1500 : 3000))
+      if (showToast && envelope.msg && envelope.msg !== silentMessage) {
+        const tell = () => isStillHere() && toast(envelope.msg, msOf(showToast, isContract ? 1500 : 3000))
+        if (!reader || reader.seen) tell()
+        else void reader.untilSeen().then(tell)
+      }
       return { ...envelope, requestFail: true }
     case 301:
       return envelope
