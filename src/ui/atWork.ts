@@ -25,9 +25,16 @@ export function atWork<Given extends unknown[], Answer>(
   return once((...given) => showWork(send(...given), title))
 }
 
-/** Shows on the page on top that it is working, until `work` has ended. */
-export async function showWork<Answer>(work: Promise<Answer>, title = '请稍候...'): Promise<Answer> {
-  const signs = currentPage()?.work
+/**
+ * Shows on the page on top that it is working, until `work` has ended. What follows after waiting for anything names its
+ * `page`: another one may be on top by then.
+ */
+export async function showWork<Answer>(
+  work: Promise<Answer>,
+  title = '请稍候...',
+  page = currentPage(),
+): Promise<Answer> {
+  const signs = page?.work
   const sign = { title }
   const waiting = setTimeout(() => signs?.add(sign), signAfterMs)
   try {

@@ -8,6 +8,7 @@ vi.mock('@/request', async original => ({
   ...(await original<object>()),
   cm: (path: string, { ym }: { ym: string }) => new Promise(answer => asked.set(`${path} ${ym}`, answer)),
 }))
+vi.mock('@/phone/pages', async load => ({ ...(await load<object>()), usePage: () => ({ seen: true }) }))
 vi.useFakeTimers({ now: new Date(2027, 0, 10) })
 beforeEach(() => {
   asked.clear()

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/overlays'
+import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { showWork } from '@/ui/atWork'
 import { latest } from '@/utils/latest'
@@ -14,6 +15,7 @@ const pickerOpensMs = 800
 
 /** The study plan by month and day, and the plans there are. */
 export function usePlanCalendar() {
+  const page = usePage()
   /** The one whose plan is listed. */
   const day = ref(dateText(new Date()))
   const wanted: Wanted = { ym: day.value.slice(0, 7) }
@@ -42,7 +44,7 @@ export function usePlanCalendar() {
     if (isBehind || performance.now() - pickerOpened > pickerOpensMs) await loadMonth()
   }
 
-  const ask = (given: Wanted) => showWork(bothMonths(given), '正在加载...')
+  const ask = (given: Wanted) => showWork(bothMonths(given), '正在加载...', page)
   const newestMonths = latest(ask)
   const newestDay = latest(ask)
   const active = computed(() => plans.value.find(plan => plan.name === name.value))
@@ -60,7 +62,7 @@ export function usePlanCalendar() {
     if (!both) return
     isBehind = false
     month.value = joinMonths(...both)
-    if (isEmpty(month.value)) toast('该月没有计划', 2000)
+    if (page.seen && isEmpty(month.value)) toast('该月没有计划', 2000)
     if (day.value.startsWith(ym)) items.value = itemsOf(day.value, ...both)
     else await loadDay()
   }

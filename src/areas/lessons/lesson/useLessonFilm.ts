@@ -28,7 +28,7 @@ export function useLessonFilm(mode: PlayMode, info: Readonly<Ref<ChapterInfo | u
   /** `goesOn`: it is the film that is there already, from a new address. */
   function show(lesson: LessonItem, found: FoundFilm, goesOn: boolean): void {
     void played.value?.place.tell() // it may have played on until now
-    if (found.isKept !== Boolean(played.value?.isKept))
+    if (page.seen && found.isKept !== Boolean(played.value?.isKept))
       toast(found.isKept ? '正在播放本地视频' : '已切换至在线播放', 2000)
     const place = mode.counts ? studiedPlace(lesson, found.video) : lessonPlace(lesson.id)
     const left = startOf(found.video.view_length, lesson.view_rate, mode.restartsSeen)

@@ -45,8 +45,6 @@ export type Outcome = 'paid' | 'failed' | 'unanswered'
 /** How long a popup takes to close before the next one may open. */
 const popupClosesMs = 200
 
-const working = <Answer>(work: Promise<Answer>) => showWork(work, '提交中...')
-
 /**
  * Sells something: makes the order, lets the person pay, and finds out the result.
  *
@@ -67,6 +65,7 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     request = ({ prepay }: Prepared, provider) => ({ provider, orderInfo: prepay }),
   } = row
   const page = usePage()
+  const working = <Answer>(work: Promise<Answer>) => showWork(work, '提交中...', page)
   const outcome = ref<Outcome>()
   const isBusy = ref(false)
   /** The last order, and what it was for. If it can be paid later, another try for the same doesn't make a second one. */
