@@ -6,6 +6,7 @@ test.each<[course: Partial<ListedCourse>, from: Parameters<typeof courseTarget>[
   [{ buy_status: 2 }, 'olderHome', 'pages1/index/goodsDetail/goodsDetail'],
   [{ type: 4, temp_type: 1 }, 'olderHome', 'pages1/video_list/video_list'],
   [{ type: 7 }, 'studyCentre', 'pages1/books/books'],
+  [{ type: 7 }, 'goodsList', 'pages1/books/books'],
   [{ type: 1, temp_type: 1 }, 'studyCentre', 'pages1/topic_list/topic_list'],
   [{ type: 6, temp_type: 2 }, 'studyCentre', 'pages1/topic_list/unfold_list'],
   [{ type: 3, v3_is: 1 }, 'orders', 'pages3/courseScheduleDetail/courseScheduleDetail'],

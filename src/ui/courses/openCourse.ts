@@ -12,7 +12,7 @@ export interface ListedCourse extends AnyCourse {
 }
 
 interface PlaceRow {
-  /** E-books open in their own catalogue; otherwise like question banks. */
+  /** E-books open in their own catalogue; otherwise on the newer pages. */
   ebooks: boolean
   /** The field that says whether a course has newer pages, and the newer page for question banks. */
   newer?: { by: 'v3_is' | 'show_v3_status'; banks: Route }
@@ -23,11 +23,11 @@ const newerCourse: Route = 'pages3/courseScheduleDetail/courseScheduleDetail'
 /** Where courses are opened from, and what opens there. */
 const places = {
   studyCentre: { ebooks: true },
-  olderHome: { ebooks: false },
+  olderHome: { ebooks: true },
   ownClass: { ebooks: true },
   ownSearch: { ebooks: true },
   courseSearch: { ebooks: true },
-  goodsList: { ebooks: false },
+  goodsList: { ebooks: true },
   goodsPage: { ebooks: true },
   claims: { ebooks: true },
   studyList: { ebooks: true },
