@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { navigateTo, usePage } from '@/phone/pages'
+import { lessonRoute } from '@/ui/courses/lessonRoute'
 import { h5Share, linkTo } from '@/ui/share'
 import type { FreeChapter, Invitation } from './types'
 
@@ -25,7 +26,7 @@ export function useInvitation(invitation: () => Invitation & { nickname?: string
         cid.value = id
         return false
       }
-      const route = isVideo ? 'pages1/video_list/video_look' : 'pages1/topic_list/practice'
+      const route = isVideo ? lessonRoute() : 'pages1/topic_list/practice'
       return navigateTo(route, { course_id, chapter_id: id })
     },
   }
