@@ -12,11 +12,15 @@ test('an account that signs in on a second phone leaves the first', async ({ pho
   expect(await second.stored('user')).toMatchObject({ id: 1001 })
 })
 
-test('a tapped notification opens its chat', async ({ phone }) => {
+test('a tapped notification opens its chat, or the questions that a teacher has answered', async ({
+  phone,
+}) => {
   await phone.start({ as: 'student' })
-  const entity = { type: 'group', id: 8001, name: '护士资格冲刺1班' }
-  await phone.do('tapNotification', { notification: JSON.stringify({ entity }) })
+  const tap = (entity: object) => phone.do('tapNotification', { notification: JSON.stringify({ entity }) })
+  await tap({ type: 'group', id: 8001, name: '护士资格冲刺1班' })
   await expect(phone.screen('pages1/groupChat/groupChat')).toBeVisible()
+  await tap({ type: 'single', id: 185650, name: '答疑助手' })
+  await expect(phone.screen('pages2/addQuestion/myQuestion')).toBeVisible()
 })
 
 test('a forced update in place restarts the app once, however often the service offers it', async ({

@@ -1,4 +1,5 @@
 import { currentPage, navigateTo } from '@/phone/pages'
+import { assistant } from './assistant'
 
 /** The page of each kind of chat, the prefix of its conversation ids, and the page's query field for the name. */
 const chats = {
@@ -12,11 +13,13 @@ export const conversationOf = (kind: ChatKindName, id: string | number) => `${ch
 
 /**
  * Opens the chat of a group or with a user. `name` is the group's name; for a user, the group in which the two met. If
- * the chat is already open, it stays.
+ * the chat is already open, it stays. What the assistant tells of stands among the person's questions.
  */
 export function openChat(kind: ChatKindName, id: string | number, name?: string): boolean {
+  const conversation = conversationOf(kind, id)
+  if (conversation === assistant) return navigateTo('pages2/addQuestion/myQuestion')
   const { route, named } = chats[kind]
   const open = currentPage()
   if (open?.route === route && open.query.toid === String(id)) return true
-  return navigateTo(route, { id: conversationOf(kind, id), toid: id, [named]: name })
+  return navigateTo(route, { id: conversation, toid: id, [named]: name })
 }

@@ -1,17 +1,14 @@
 import { watch } from 'vue'
 import { messaging, type ImConversation, type MessagingFailure } from '@/phone/outside/messaging'
 import { actionSheet, toast } from '@/phone/overlays'
-import { navigateTo } from '@/phone/pages'
 import { showWork } from '@/ui/atWork'
 import { assistant } from '../assistant'
 import { openChat } from '../openChat'
 
-/** Opens a conversation. The assistant's messages have a page of their own. */
+/** Opens a conversation. The assistant's has no chat that marks it as read. */
 export function openConversation({ conversationID, userProfile, groupProfile }: ImConversation): void {
-  if (conversationID === assistant) {
-    messaging.setMessageRead(conversationID).catch(() => {})
-    navigateTo('pages2/addQuestion/myQuestion')
-  } else if (groupProfile) openChat('group', groupProfile.groupID, groupProfile.name)
+  if (conversationID === assistant) messaging.setMessageRead(conversationID).catch(() => {})
+  if (groupProfile) openChat('group', groupProfile.groupID, groupProfile.name)
   else openChat('single', userProfile?.userID ?? conversationID.replace('C2C', ''))
 }
 
