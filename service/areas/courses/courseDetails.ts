@@ -59,9 +59,10 @@ const variantsOf = (call: Call, { id }: CatalogueCourse) =>
 
 get('third', 'course/details', (call): CourseDetails => {
   const course = requiredCourse(call)
+  const composes = variantsOf(call, course)
   return {
-    info: { ...courseInfo(call, course), compose_index: 1 },
-    composes: variantsOf(call, course),
+    info: { ...courseInfo(call, course), compose_index: composes.findIndex(({ id }) => id === course.id) },
+    composes,
     coupons: couponsFor(call).slice(course.index % 2 ? 0 : 1),
     service_info: serviceLinks(call),
   }
