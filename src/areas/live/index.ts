@@ -1,4 +1,4 @@
-export { bookLive } from './booking'
+export { bookLive, isBooked } from './booking'
 export { default as LiveCover } from './LiveCover.vue'
 export { default as LiveTime } from './LiveTime.vue'
 export { default as PasswordDialog } from './PasswordDialog.vue'

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { bookLive, recommendedLive, useLiveEntry, type LiveItem } from '@/areas/live'
+import { bookLive, isBooked, recommendedLive, useLiveEntry, type LiveItem } from '@/areas/live'
 import { navigateTo } from '@/phone/pages'
 import { failed } from '@/request'
 import { onChanged } from '@/store/changes'
@@ -26,11 +26,14 @@ export function useRecommendedLive() {
   }
   onChanged(['lives'], () => void load())
 
+  /** Enters a class that is on air. Of several, and of one to come, a list tells: the person's own, if it is there. */
   function open(): void {
-    const { live_status, more } = live.value!
-    if (live_status !== 1) navigateTo('pages2/liveList/liveList', { current: 1, boxIndex: 2 })
-    else if (more === 1) navigateTo('pages2/liveList/liveList', { current: 1, boxIndex: 0 })
-    else room.open(live.value!)
+    const { live_status, more, buy_status } = live.value!
+    const isOnAir = live_status === 1
+    if (isOnAir && more !== 1) return room.open(live.value!)
+    const isOwn = isBooked(live.value!) || (isOnAir && buy_status === 1)
+    const list = isOwn ? { current: 1, boxIndex: isOnAir ? 0 : 2 } : { current: 0 }
+    navigateTo('pages2/liveList/liveList', list)
   }
 
   const book = () => void bookLive(live.value!)
