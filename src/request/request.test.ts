@@ -1,7 +1,7 @@
 import { zlibSync } from 'fflate'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { events } from '@/phone/events'
-import { overlays } from '@/phone/overlays'
+import { overlays, toast } from '@/phone/overlays'
 import * as pages from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { globalData } from '@/store/globalData'
@@ -138,6 +138,13 @@ test('no reply: nothing for the page, one report, and the error page without a n
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
   await cm('index/a/b')
   await vi.waitFor(() => expect(relaunched).toHaveBeenCalledWith('pages/err/err'))
+})
+
+test('a lost request takes no message away', async () => {
+  fetched.mockRejectedValue(new TypeError('refused'))
+  toast('已收藏')
+  await cm('index/a/b')
+  expect(overlays.toast?.text).toBe('已收藏')
 })
 
 test('a request waits as long as it says', async () => {

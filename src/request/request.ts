@@ -1,7 +1,7 @@
 import { device } from '@/phone/device'
 import { events } from '@/phone/events'
 import { isOffline, NoReply, send, type HttpReply } from '@/phone/network'
-import { dropQuestions, hideLoading, hideToast, toast } from '@/phone/overlays'
+import { dropQuestions, hideLoading, toast } from '@/phone/overlays'
 import { currentPage, reLaunch, staysOffline, stopPullDownRefresh } from '@/phone/pages'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
@@ -49,7 +49,6 @@ export async function request(
     if (inBackground) return undefined
     stopPullDownRefresh()
     hideLoading()
-    hideToast()
     reportNoReply(url, error as NoReply)
     return undefined
   }
