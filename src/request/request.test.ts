@@ -140,11 +140,14 @@ test('no reply: nothing for the page, one report, and the error page without a n
   await vi.waitFor(() => expect(relaunched).toHaveBeenCalledWith('pages/err/err'))
 })
 
-test('a lost request takes no message away', async () => {
+test('a lost request takes no message away, and who has pulled the page down is told', async () => {
   fetched.mockRejectedValue(new TypeError('refused'))
   toast('已收藏')
   await cm('index/a/b')
   expect(overlays.toast?.text).toBe('已收藏')
+  vi.spyOn(pages, 'stopPullDownRefresh').mockReturnValueOnce(true)
+  await cm('index/a/b')
+  expect(overlays.toast?.text).toBe('网络不稳定，请重试')
 })
 
 test('a request waits as long as it says', async () => {

@@ -7,7 +7,7 @@ import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { endSession } from '@/store/signIn'
 import type { RequestOptions } from './apis'
-import { endsSession, withLists, withNumbers, type ReplyEnvelope } from './reply'
+import { endsSession, isDone, withLists, withNumbers, type ReplyEnvelope } from './reply'
 
 declare module '@/phone/events' {
   interface GlobalEvents {
@@ -47,9 +47,10 @@ export async function request(
     reply = await send({ ...prepare(method, url, data), timeoutMs: options.timeoutMs })
   } catch (error) {
     if (inBackground) return undefined
-    stopPullDownRefresh()
+    const isAwaited = stopPullDownRefresh()
     hideLoading()
     reportNoReply(url, error as NoReply)
+    if (isAwaited) isDone(undefined) // what is shown stays: nothing else would tell that it is old
     return undefined
   }
 

@@ -33,6 +33,8 @@ export class Page {
   readonly id = ++pagesMade
   readonly title = ref('')
   readonly refreshing = ref(false)
+  /** The person has pulled the page down, and no reply has come since. */
+  isPulled = false
   readonly content = shallowRef<PageContent>()
   /** The page's code could not be fetched. */
   readonly missing = ref(false)

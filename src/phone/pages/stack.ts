@@ -240,7 +240,15 @@ export function setForeground(foreground: boolean): void {
   stack.at(-1)?.place(true, foreground)
 }
 
-/** Also on pages that were covered or left while they loaded: nothing else would stop them there. */
-export function stopPullDownRefresh(): void {
-  for (const page of screen.all.value) page.stopRefresh()
+/**
+ * Also on pages that were covered or left while they loaded: nothing else would stop them there. Answers whether the person
+ * still waits on the page on top, also when its sign has gone by then.
+ */
+export function stopPullDownRefresh(): boolean {
+  const isAwaited = stack.at(-1)?.isPulled ?? false
+  for (const page of screen.all.value) {
+    page.isPulled = false
+    page.stopRefresh()
+  }
+  return isAwaited
 }
