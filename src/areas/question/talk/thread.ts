@@ -3,7 +3,7 @@ import { toast } from '@/phone/overlays'
 import { failed, isDone, type Reply } from '@/request'
 import { isThere, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
-import { atWork } from '@/ui/atWork'
+import { atWork, showWork } from '@/ui/atWork'
 import { formFor } from '@/ui/form/formFor'
 import { isOwn, ownRow } from '@/ui/form/saying'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
@@ -60,11 +60,13 @@ export function commentThread(subject: Subject) {
   )
 
   async function loadReplies(comment: CommentItem): Promise<void> {
+    const { moreReplies } = comment
+    comment.moreReplies = undefined // until it is known, the list shows that replies are coming
     const reply = await requests.repliesTo(comment)
     if (isDone(reply)) {
       comment.childrenShow!.push(...added(comment.childrenShow!, reply.list))
       comment.moreReplies = reply.more > 0
-    }
+    } else comment.moreReplies = moreReplies
     // After a failure they are closed again, so that the next tap tries once more.
     if (!comment.childrenShow!.length) comment.children = false
   }
@@ -166,12 +168,13 @@ export function commentThread(subject: Subject) {
       // Replies show the like at once, and take it back after a failure. Comments wait for the service.
       if (target.reply) showLiked(item, wanted)
       const name = `comment ${nameOf(target)}`
-      const reply = await setLiked(
+      const liking = setLiked(
         name,
         wanted,
         () => now(target),
         () => requests.like(item),
       )
+      const reply = await (target.reply ? liking : showWork(liking))
       if (!isDone(reply)) showLiked(item, !wanted)
       else if (!target.reply) showLiked(item, wanted)
     },
