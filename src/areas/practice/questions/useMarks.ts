@@ -5,7 +5,6 @@ import { failed, isDone, type Reply, type ReplyEnvelope } from '@/request'
 import { changed } from '@/store/changes'
 import { session } from '@/store/session'
 import { atWork } from '@/ui/atWork'
-import { once } from '@/utils/once'
 import { sameId } from '@/utils/sameId'
 import { chapterAnswers } from '../chapterAnswers'
 import type { Kind } from './kinds'
@@ -75,7 +74,7 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
     }),
 
     /** The mark changes at once, and back when the service doesn't agree. Of two requests the later could arrive first. */
-    master: once(async () => {
+    master: atWork(async () => {
       const question = slots.current.value!
       const wanted = (question.grasp_status = flip(question.grasp_status))
       const send = () => master({ ...about(question), chapter_id: info.value?.id })
