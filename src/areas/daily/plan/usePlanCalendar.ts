@@ -31,7 +31,8 @@ export function usePlanCalendar() {
   /** The month that was asked for last hasn't come yet. */
   let isBehind = false
   let pickerOpened = -Infinity
-  const newestPlans = latest(allPlans)
+  const loading = <Answer>(work: Promise<Answer>) => showWork(work, '正在加载...', page)
+  const newestPlans = latest((given: Wanted) => loading(allPlans(given)))
 
   async function loadPlans(): Promise<void> {
     name.value = storage.get('curPlanName') || noPlan
@@ -44,7 +45,7 @@ export function usePlanCalendar() {
     if (isBehind || performance.now() - pickerOpened > pickerOpensMs) await loadMonth()
   }
 
-  const ask = (given: Wanted) => showWork(bothMonths(given), '正在加载...', page)
+  const ask = (given: Wanted) => loading(bothMonths(given))
   const newestMonths = latest(ask)
   const newestDay = latest(ask)
   const active = computed(() => plans.value.find(plan => plan.name === name.value))
