@@ -11,10 +11,12 @@ import {
   type ImGroupMember,
   type ImMessage,
 } from '@/phone/outside/messaging'
-import { modal } from '@/phone/overlays'
+import { modal, toast } from '@/phone/overlays'
 import { navigateTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { connected } from '@/store/messaging'
+import { showWork } from '@/ui/atWork'
+import { noReply } from '@/utils/texts'
 import { stayIn, type Entry, type Stay } from './membership'
 
 declare module '@/phone/storage' {
@@ -139,7 +141,7 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
 
     /** Opens the card of who has written a message, or has come in with it. */
     async openMember(message: ImMessage): Promise<void> {
-      const viewer = await member().catch(() => undefined)
+      const viewer = await showWork(member()).catch(() => void toast(noReply))
       if (!viewer || !page.onTop) return
       navigateTo('pages1/userInfo/userInfo', {
         groupId: groupID.value,
