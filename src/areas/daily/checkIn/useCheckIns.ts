@@ -1,6 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { today } from '@/phone/today'
 import { failed } from '@/request'
+import { showWork } from '@/ui/atWork'
 import { useLoaded } from '@/ui/useLoaded'
 import { getzf } from '@/utils/dates'
 import { monthBefore, type Month } from './checkInDays'
@@ -57,7 +58,8 @@ export function useCheckIns() {
     /** 1 goes to the month before, -1 to the next one. */
     turn(step: 1 | -1): void {
       ago.value += step
-      void days.load()
+      const loading = days.load()
+      if (!signed.has(keyOf(shown.value))) void showWork(loading, '正在加载...')
     },
   }
 }
