@@ -1,8 +1,10 @@
 import { ref, watch, type Ref } from 'vue'
+import { overlays, toast } from '@/phone/overlays'
 import { today } from '@/phone/today'
 import type { Reply } from '@/request'
 import { showWork } from '@/ui/atWork'
 import { useLoaded, type Loaded } from '@/ui/useLoaded'
+import { noReply } from '@/utils/texts'
 
 export interface Price<Answer = unknown> extends Loaded<Answer> {
   /** The shown price is up to date. False while a newer one is loading, or after that has failed. */
@@ -34,6 +36,9 @@ export function usePrice<Answer>(
     isSure,
     load,
     restart: () => settle(loaded.restart()),
-    askAgain: () => void (loaded.isLoading.value || showWork(load())),
+    async askAgain() {
+      if (loaded.isLoading.value || (await showWork(load()))) return
+      if (!overlays.toast) toast(noReply) // a refusal has said why
+    },
   }
 }
