@@ -145,6 +145,12 @@ for (const { name, chat, from, to } of [
     await back
     await expect(bubble(phone, '还有一条')).toBeAttached()
     expect(await place()).toEqual(before)
+
+    await phone.do('openPage', 'pages/aboutMe/aboutMe')
+    const again = phone.replied('messaging/getMessageList')
+    await phone.goBack()
+    await again
+    expect(await place()).toEqual(before)
     await say(phone, '好的')
     await expect(bubble(phone, '好的')).toBeInViewport()
   })

@@ -21,7 +21,10 @@ export function useMessages(kind: ChatKind, conversationID: string) {
   const deleted = new Set<string>()
   /** Where the page of older messages begins; "" if there are none. */
   let cursor = ''
-  /** The page has just been shown: the list begins anew at its end. After a lost connection, loaded messages stay. */
+  /**
+   * The page has just been shown: the list begins anew at its end. After a lost connection, and for who was reading older
+   * ones, loaded messages stay.
+   */
   let isAnew = true
   /** Messages that were received while the newest page was loading, which may lack them. */
   let meanwhile: ImMessage[] = []
@@ -43,7 +46,7 @@ export function useMessages(kind: ChatKind, conversationID: string) {
     },
   )
   page.onShow(() => {
-    isAnew = true
+    isAnew = !readsOlder()
     void newest.load()
   })
 

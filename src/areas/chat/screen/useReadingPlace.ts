@@ -48,6 +48,7 @@ export function useReadingPlace(
     else keep()
   })
   watch(rows, keep, { flush: 'post' })
+  page.onShow(keep)
   const observer = new ResizeObserver(keep)
   onMounted(() => {
     const content = list.value!.parentElement!
