@@ -44,6 +44,7 @@ export function useConversationList() {
     filter,
     count: computed(() => (isKnown.value ? filtered.value.length : undefined)),
     typed,
+    searched,
     search: () => (searched.value = typed.value),
     /** The whole list is shown: there was no search, or it has found nothing. */
     isWhole: computed(() => !found.value.length),
