@@ -34,11 +34,12 @@ export function useStudyLists(askForSubject: () => void) {
 
   /** The first list tells whether a subject is missing; the others follow it. */
   async function reload(): Promise<void> {
+    // The classes stand above the lists. If they came later, they would push a course from under the finger.
+    void loadClasses()
     await videos.refresh()
     if (!hasSubject) return askForSubject()
     void banks.refresh()
     void lessons.refresh()
-    void loadClasses()
   }
 
   /** What was studied meanwhile shows on the cards, and nobody loses their place. */
