@@ -6,7 +6,7 @@ const unfoldingMs = 500
 
 /**
  * Whether the summary above the tabs shows. Each load shows it on the first tab and folds it on the others; scrolling
- * down folds it, and only a tap shows it again.
+ * down folds it. From then on only a tap shows it again: who comes back to the middle of a text goes on reading.
  */
 export function useFolding(tab: Readonly<Ref<number>>, { foldsOnScroll = true } = {}) {
   const page = usePage()
@@ -35,7 +35,7 @@ export function useFolding(tab: Readonly<Ref<number>>, { foldsOnScroll = true } 
     settle(): void {
       page.later(200, () => {
         rest()
-        shown.value = tab.value === 0
+        shown.value = tab.value === 0 && (shown.value || top === 0)
       })
     },
     toggle(): void {
