@@ -36,12 +36,11 @@ export function useCheckIns() {
     },
   )
 
-  /** Begins with the month that it is. */
-  function start(): void {
+  // A new day begins with its month. Who only looks elsewhere finds the month that they left.
+  watch(today, () => {
     ago.value = 0
     void days.load()
-  }
-  watch(today, start)
+  })
 
   return {
     shown,
@@ -52,8 +51,6 @@ export function useCheckIns() {
     hasOlder: computed(() => Boolean(monthBefore(current.value, ago.value + 1))),
     hasNewer: computed(() => ago.value > 0),
     days,
-
-    start,
 
     /** 1 goes to the month before, -1 to the next one. */
     turn(step: 1 | -1): void {
