@@ -1,7 +1,7 @@
 /** The service answers under four base addresses; one path can mean another endpoint on each. */
 export type Base = 'index' | 'third' | 'im' | 'contract'
 
-/** A base and the path below it. Leading slashes and trailing blanks of a path are part of what the service knows. */
+/** A base and the path below it. Leading slashes are part of what the service knows; a trailing blank never gets there. */
 export type Endpoint = `${Base}/${string}`
 
 /**

@@ -162,7 +162,7 @@ test('a request waits as long as it says', async () => {
 test('addresses, page sizes and fields', async () => {
   fetched.mockImplementation(body({ code: 1, msg: '', data: null }))
   const cases: [Endpoint, object, string][] = [
-    [api.centerAddressDefault, {}, '/service/index/address/address_default%20'],
+    [api.centerAddressDefault, {}, '/service/index/address/address_default '],
     [api.wechatMobile, { year: undefined, id: 0 }, '/service/index//authorize/wechat_mobile?id=0'],
     ['im/a/b', { page: 2 }, '/service/im/a/b?page=2&limit=10'],
     ['third/a/b', { page: 1, limit: 20 }, '/service/third/a/b?page=1&limit=20'],

@@ -95,13 +95,12 @@ function prepare(method: string, url: string, data: object) {
     currentTime: String(Date.now()),
     ...userHeaders(),
   }
-  const address = url.replaceAll(' ', '%20')
-  if (method === 'POST') return { method, url: address, headers, body: JSON.stringify(data) }
+  if (method === 'POST') return { method, url, headers, body: JSON.stringify(data) }
   const fields = Object.entries(data).filter(([, value]) => value !== undefined && value !== null)
   const query = new URLSearchParams(
     fields.map(([key, value]) => [key, typeof value === 'object' ? JSON.stringify(value) : String(value)]),
   ).toString()
-  return { method, url: query ? `${address}?${query}` : address, headers }
+  return { method, url: query ? `${url}?${query}` : url, headers }
 }
 
 /** The body is the envelope itself, or base64 text of it, compressed. */

@@ -112,8 +112,7 @@ post('index', 'address/address_del', call => {
   const book = addressesOf(call)
   book.splice(book.indexOf(requiredAddress(call)), 1)
 })
-// Its path ends in a blank.
-post('index', 'address/address_default ', call => {
+post('index', 'address/address_default', call => {
   const chosen = requiredAddress(call)
   for (const address of addressesOf(call)) address.type = address === chosen ? 1 : 0
 })
