@@ -13,16 +13,12 @@ function row(call: Call, ref: Ref): AddOn {
   return { id, title, subtitle, label, cover_img, price, original_price, rel_type, [field]: id }
 }
 
-/** The add-ons of something for sale. The older pages get no free ones. */
+/** The add-ons of something for sale. Only newer pages get free ones, only older ones learn whether it is bought. */
 function bundle(call: Call, ref: Ref, isOlder: boolean): Bundle {
   const { frees = [], type, temp_type } = sold(call, ref)
-  return {
-    lists: addOnsOf(call, ref).map(addOn => row(call, addOn)),
-    frees: isOlder ? undefined : frees.map(free => row(call, free)),
-    buy_status: ref[0] === 'course' ? buyStatus(call, 'course', ref[1]) : 0,
-    type,
-    temp_type,
-  }
+  const lists = addOnsOf(call, ref).map(addOn => row(call, addOn))
+  if (!isOlder) return { lists, frees: frees.map(free => row(call, free)) }
+  return { lists, buy_status: ref[0] === 'course' ? buyStatus(call, 'course', ref[1]) : 0, type, temp_type }
 }
 
 for (const base of ['index', 'third'] as const)

@@ -103,17 +103,13 @@ export const courseBundle = (id: Id) => cm<Bundle>(api.thirdCourseBinding, { id 
 
 const quietly = { showToast: false }
 
-export const ownsCourse = (id: Id) =>
+const owns = (endpoint: Endpoint) => (id: Id) =>
   isThere(
-    () => cm<Bundle>(api.thirdCourseBinding, { id }, quietly),
-    ({ buy_status }) => buy_status === 1,
-  )
-
-export const ownsClass = (id: Id) =>
-  isThere(
-    () => cm<{ info: { buy_status: number } }>(api.thirdClassesInfo, { id }, quietly),
+    () => cm<{ info: { buy_status: number } }>(endpoint, { id }, quietly),
     ({ info }) => info.buy_status === 1,
   )
+export const ownsCourse = owns(api.thirdCourseDetails)
+export const ownsClass = owns(api.thirdClassesInfo)
 
 /** The newest orders of some posted goods. */
 const ordersOf = (keyword: string) =>

@@ -157,7 +157,7 @@ export interface Bundle {
   lists?: AddOn[]
   /** Free add-ons. */
   frees?: AddOn[]
-  /** Only for combinations: whether it is bought, and its kind. */
+  /** Only for combinations, and only on older pages: whether it is bought, and its kind. */
   buy_status?: number
   type?: number
   temp_type?: number
