@@ -25,7 +25,7 @@ function upload(call: Call) {
   return keepFile(call.world, call.file)
 }
 post('index', 'base/upload', upload)
-post('im', 'index/upload', upload)
+post('im', 'index/upload', call => call.required('folder') && upload(call))
 
 export const routes = new Hono().get('/files/:id', context => {
   const file = files(worldOf(context)).get(context.req.param('id'))

@@ -44,7 +44,7 @@ export async function asSent(message: ImMessage, signal: AbortSignal): Promise<I
   const { type, payload } = message
   if (type !== 'TIMFileElem' || !isOnPhone(payload.fileUrl)) return message
   const file = new File([await fileAt(payload.fileUrl)], payload.fileName)
-  const uploaded = await upload(file, { toMessaging: true, signal })
+  const uploaded = await upload(file, { toMessaging: true, fields: { folder: 'im' }, signal })
   if (failed(uploaded)) throw new MessagingFailure(uploaded ? refused : 0, uploaded?.msg ?? noReply)
   const text = fileText(payload.fileName, uploaded.fullurl)
   return { ...message, type: 'TIMTextElem', payload: { text } }
