@@ -50,7 +50,8 @@ export function useOrder(row: Checkout) {
     const offered = offeredIn(reply)
     if (offered.length) coupons.value = offered
     // Not while the person is in the address book to pick another one.
-    if (row.delivery?.comesWithPrice && reply.address && page.onTop) delivery!.address.value = reply.address
+    if (row.delivery?.comesWithPrice && reply.address?.id && page.onTop)
+      delivery!.address.value = reply.address
   }
 
   /** The values of the named fields, as they are sent to the service. */
