@@ -21,7 +21,7 @@ export interface ImGroupProfile {
   avatar: string
   introduction: string
   notification: string
-  /** Only the owner and the admins may speak. */
+  /** Only the owner and the admins may speak. A messaging service may write it "On" and "Off": those become booleans. */
   muteAllMembers: boolean
   memberCount: number
   ownerID: string
