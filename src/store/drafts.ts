@@ -1,12 +1,24 @@
-import { customRef, type Ref } from 'vue'
+import { customRef, watch, type Ref } from 'vue'
 import { session, type LoginUser } from './session'
 import { userRecord } from './userRecord'
 
 /** A text, or a list of whatever can be stored. */
 type Content = string | readonly unknown[]
 
-const recordOf = (userId?: LoginUser['id']) =>
+const openRecord = (userId?: LoginUser['id']) =>
   userRecord<Record<string, Content>>('drafts', userId, () => ({}))
+/** What is written while nobody is signed in lives as long as the app. */
+const ofNobody = openRecord()
+const recordOf = (userId?: LoginUser['id']) => (userId === undefined ? ofNobody : openRecord(userId))
+
+/** Whoever has to sign in to send what they have just written finds it there again. */
+function handOver(userId?: LoginUser['id']): void {
+  const written = Object.entries(ofNobody.value)
+  if (userId === undefined || !written.length) return
+  recordOf(userId).change(contents => Object.assign(contents, Object.fromEntries(written)))
+  ofNobody.change(contents => written.forEach(([place]) => delete contents[place]))
+}
+watch(() => session.user?.id, handOver, { flush: 'sync' })
 
 /** One shared draft for each place, so that all who use it see its changes. */
 const drafts = new Map<string, Ref<Content>>()

@@ -97,3 +97,16 @@ test('a form belongs to its subject, from whichever page it is filled in and sen
   await sent
   expect([form.filled.content, again().filled.content]).toEqual(['', ''])
 })
+
+test('what was written before the sign-in that sending asks for is there after it', async () => {
+  session.end()
+  const write = () => formFor('feedback', ['content'], { pictures: 1 })
+  write().filled.content = '夜里太亮'
+  await choose(write(), 'a')
+  arrives('a')
+  await settled()
+  session.start({ id: 2 })
+  expect([write().filled.content, write().pictures.shown.length]).toEqual(['夜里太亮', 1])
+  session.end()
+  expect(write().filled.content).toBe('')
+})
