@@ -33,6 +33,10 @@ export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
   return 'code' in reply && 'msg' in reply && refuses(reply)
 }
 
+/** The service's words for why it has refused, or "". */
+export const refusalIn = (reply: Reply<unknown>): string =>
+  failed(reply) && Number(reply?.code) === 0 ? (reply?.msg ?? '') : ''
+
 /**
  * Whether the service has done it. Use it after each request that changes something:
  *

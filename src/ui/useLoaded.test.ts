@@ -63,10 +63,10 @@ test('a reply that cannot be read is as good as none, and can be asked for again
 
 test('a page that leaves after a refusal offers no retry, but does after a lost reply', async () => {
   const replies = [undefined, refusal]
-  const { state, load } = useLoaded(async () => replies.shift(), { leaveAfterMs: 2000 })
+  const { state, refusal: reason, load } = useLoaded(async () => replies.shift(), { leaveAfterMs: 2000 })
   await load()
-  expect(state.value).toBe('failed')
+  expect([state.value, reason.value]).toEqual(['failed', ''])
   await load()
-  expect(state.value).toBe('refused')
+  expect([state.value, reason.value]).toEqual(['refused', '不行'])
   expect(leaveLater).toHaveBeenCalledExactlyOnceWith(2000)
 })

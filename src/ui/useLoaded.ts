@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { tellFault } from '@/phone/faults'
 import { usePage } from '@/phone/pages'
-import { failed, listNames, type Reply } from '@/request/reply'
+import { failed, listNames, refusalIn, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "refused" when there is no sense in trying again: the page leaves by itself. */
@@ -11,6 +11,8 @@ export interface Loaded<Answer = unknown> {
   /** What came last. It stays while it is loaded anew, and when that fails. */
   data: Readonly<Ref<Answer | undefined>>
   state: Readonly<Ref<LoadedState>>
+  /** Why the service has refused the last load, if it has said so. */
+  refusal: Readonly<Ref<string>>
   /** Also while something older is still shown. */
   isLoading: Readonly<Ref<boolean>>
   /** Loads, or loads the same anew. Answers whether it has come. An overtaken call answers together with the newest. */
@@ -45,6 +47,7 @@ export function useLoaded<Answer>(
   const data = shallowRef<Answer>()
   const isLoading = ref(false)
   const outcome = ref<LoadedState>('loading')
+  const refusal = ref('')
   const newest = latest(ask)
   /** All who wait for a load. An overtaken one never ends by itself, and their buttons would stay busy for ever. */
   const waiting: ((hasCome: boolean) => void)[] = []
@@ -61,8 +64,9 @@ export function useLoaded<Answer>(
     const before = data.value
     try {
       const reply = (await newest()) ?? undefined // `null` counts as no reply
+      refusal.value = refusalIn(reply)
       if (failed(reply)) {
-        if (page && before === undefined && reply?.msg && Number(reply.code) === 0) {
+        if (page && before === undefined && refusal.value) {
           outcome.value = 'refused'
           page.leaveLater(leaveAfterMs!)
         }
@@ -85,6 +89,7 @@ export function useLoaded<Answer>(
   return {
     data,
     state: computed(() => (isLoading.value && data.value === undefined ? 'loading' : outcome.value)),
+    refusal,
     isLoading,
     load,
     restart() {

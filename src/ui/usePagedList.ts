@@ -1,6 +1,6 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import { tellFault } from '@/phone/faults'
-import { failed, withLists, type Reply } from '@/request/reply'
+import { failed, refusalIn, withLists, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "ready": there is a next page. "ended": there is none. */
@@ -9,6 +9,8 @@ type ListState = 'ready' | 'loading' | 'failed' | 'ended'
 export interface PagedList<Row = unknown> {
   rows: Ref<readonly Row[]>
   state: Readonly<Ref<ListState>>
+  /** Why the service has refused the last page, if it has said so. */
+  refusal: Readonly<Ref<string>>
   /** Loads the next page, or the one that failed; does nothing while one is loading and after the last. */
   more(): Promise<void>
   /** Loads the same list anew, for example when it is pulled down: its rows stay until the new ones are there. */
@@ -45,6 +47,7 @@ export function usePagedList<Answer, Row>(
 ): PagedList<Row> {
   const rows = shallowRef<readonly Row[]>([])
   const state = ref<ListState>('ready')
+  const refusal = ref('')
   /** How many pages are shown, and which one is asked for next. */
   let shown = 0
   let next = 1
@@ -59,6 +62,7 @@ export function usePagedList<Answer, Row>(
       let hasMore = true
       for (; page <= last && hasMore; page++) {
         const answer = (await ask(page)) ?? undefined
+        refusal.value = refusalIn(answer)
         if (failed(answer)) return
         const part = read(withLists(answer), page, listed)
         listed = [...listed, ...part.rows]
@@ -78,6 +82,7 @@ export function usePagedList<Answer, Row>(
   return {
     rows,
     state,
+    refusal,
     async more() {
       if (state.value === 'ready' || state.value === 'failed') await show(next)
     },

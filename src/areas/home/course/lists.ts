@@ -23,6 +23,7 @@ export function useCourseLists() {
       return holds ? (recommended.rows.value[0]?.[holds] ?? []) : hot.rows.value
     }),
     state: computed(() => source.value.state.value),
+    refusal: computed(() => source.value.refusal.value),
     more: () => source.value.more(),
     refresh: async () => void (await Promise.all([hot.refresh(), recommended.refresh()])),
     renew: () => goods.refresh(),
