@@ -157,3 +157,14 @@ test('who was gone when the answer came is told it when they are back, and sends
   session.start({ id: 1 })
   expect([await attempt(), count]).toEqual(['done', 1])
 })
+
+test('who has to sign in again is told nothing of a bad network', async () => {
+  const ended = { code: 201, msg: '请先登录', data: null, requestFail: true } as const
+  const signedOut = async () => {
+    session.end()
+    return ended
+  }
+  const look = oneMore(signedOut, () => 0)
+  expect(await sendOnce('goods 7', look, send)).toBe(ended)
+  expect(count).toBe(0)
+})

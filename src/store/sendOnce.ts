@@ -105,7 +105,9 @@ export function sendOnce<Answer, Found>(
   async function deliver(): Promise<Reply<Answer | Found>> {
     const doubt = openDoubt(name)
     const now = doubt || look.isOneOfMany ? await look.find() : 0
-    if (now === undefined || !isStillHere()) return undefined
+    if (now === undefined) return undefined
+    // Who has to sign in again isn't to take that for a lost reply.
+    if (!isStillHere()) return failed(now) ? now : undefined
     if (failed(now)) {
       // The service may only be busy: that doesn't end a doubt. Without one, the reply to `send` is all there is to go by.
       return doubt ? undefined : send()
