@@ -30,13 +30,13 @@ export const removeCopy = (kind: CopyKind, chapter_id: Id) => post(copies[kind][
 
 /** What was handed in last of a chapter, on whatever phone. */
 export async function handedInOf(kind: CopyKind, chapter_id: Id): Promise<Reply<HandedIn>> {
-  const reply = await cm<{ lists: { id: Id; done_answer?: string | number }[]; result_id?: Id }>(
+  const reply = await cm<{ lists?: { id: Id; done_answer?: string | number }[]; result_id?: Id } | null>(
     'third/exam/index',
-    { error: 0, type: kind === 'practice' ? 1 : 2, chapter_id },
+    { error: 0, grasp: 0, collect: 0, type: kind === 'practice' ? 1 : 2, chapter_id },
     { ...briefly, showToast: false },
   )
   if (failed(reply)) return reply
-  const { result_id, lists } = reply
+  const { result_id, lists = [] } = reply ?? {} // a mock exam's paper may have no card
   return {
     // Practice has no id, only its answers.
     sign: [result_id, ...lists.map(one => one.done_answer)].join(),

@@ -13,6 +13,9 @@ type Request = 'read' | 'write' | 'remove' | 'hand in'
 /** The request gets lost, or only its reply; or it waits until the test lets it go. */
 type Fate = 'lost' | 'unheard' | Promise<void>
 
+/** The service doesn't tell what was handed in. */
+const untold = '?'
+
 /** A service that keeps a copy for one person, and does to the next request of a kind as `fates` say. */
 const service = {
   copy: {} as ProgressCopy,
@@ -57,7 +60,8 @@ function visit(userId = 7) {
       return service.reply('write', () => Object.assign(service.copy, copy), words(answersIn(copy)))
     },
     remove: () => service.reply('remove', () => (service.copy = {})),
-    handedIn: () => Promise.resolve({ sign: service.done, answers: {} }),
+    handedIn: () =>
+      Promise.resolve(service.done === untold ? undefined : { sign: service.done, answers: {} }),
   })
   return {
     ...work,
@@ -123,6 +127,16 @@ test('a copy that was lost is asked for again before anything is handed in', asy
   expect(service.asked()).toEqual(['read', 'read'])
   expect(await work.handIn()).toEqual({ id: 1 })
   expect(service.asked()).toEqual(['read', 'hand in A1 B2 C3'])
+})
+
+test('who hands in need not know what was handed in before', async () => {
+  service.copy = { 1: 'A', 2: 'B' }
+  service.done = untold
+  const work = visit()
+  expect(await work.catchUp()).toBeUndefined()
+  work.answer('C3')
+  expect(await work.handIn()).toEqual({ id: 1 })
+  expect(service.asked()).toEqual(['read', 'read', 'hand in A1 B2 C3'])
 })
 
 test('a copy that is on its way arrives before the work is handed in', async () => {

@@ -62,9 +62,9 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
   /** Joins the copy with the work on this phone. Returns the seconds that this adds to the `clock` of an exam. */
   async function read(clock = 0): Promise<Reply<number>> {
     const [reply, last] = await Promise.all([ask(place.read), ask(place.handedIn)])
-    if (failed(reply)) return reply
-    // Without it nobody knows whether a copy that is gone was handed in or lost.
-    if (last === undefined) return undefined
+    if (failed(reply) || !isHere()) return failed(reply) ? reply : undefined
+    // Without it nobody knows whether a copy that is gone was handed in or lost. Who hands in sends all the same.
+    if (last === undefined && !isHandingIn) return undefined
     handedIn = failed(last) ? undefined : last
     const copy = reply?.lists ?? {}
     current = copyOf(answersIn(copy), place.secondsIn?.(copy), handedIn?.sign)
