@@ -13,7 +13,7 @@ import type {
 } from './types'
 
 /** Comments name the question they belong to, replies don't. */
-export const isComment = ({ object_id }: CommentItem) => object_id !== undefined
+export const isComment = ({ object_id }: CommentItem) => Boolean(object_id)
 const kindOf = (item: CommentItem) => (isComment(item) ? 1 : 4)
 
 export const comments = (subject: Subject, tabs: Tabs, page: number) =>

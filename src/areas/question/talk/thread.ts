@@ -84,7 +84,7 @@ export function commentThread(subject: Subject) {
     const name = `comment ${subject.exam_id} ${message.content}`
     const reply = await sendOnce(name, look, () => requests.sendComment(subject, message))
     if (!isDone(reply)) return false
-    const row = written({ object_id: subject.exam_id, ...reply }, message)
+    const row = written({ ...reply, object_id: subject.exam_id }, message)
     const others = without(list.rows.value, row)
     if (others.length === list.rows.value.length) count(1)
     list.rows.value = [row, ...others]
