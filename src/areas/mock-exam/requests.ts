@@ -1,5 +1,5 @@
 import type { ProgressCopy } from '@/areas/chapters'
-import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
+import type { ExamAnswer, Id, QuestionItem, SentAnswer } from '@/areas/question'
 import { api, briefly, cm, post } from '@/request'
 import type {
   ExamProgress,
@@ -36,12 +36,6 @@ export const practiceResult = (practise_id: Id) =>
 /** `type` is 1 for a monthly paper, and 0 for a subject's. */
 export const examPaper = (id: Id, type?: string) => cm<PaperReply>(api.simulationExams, { id, type })
 
-/** An answer as a mock exam sends it. The one to a true-or-false question is a number. */
-interface Answer {
-  id: Id
-  answer: string | number
-}
-
 export interface HandedIn {
   id: Id
   type?: string
@@ -49,14 +43,14 @@ export interface HandedIn {
   admission_number: string
   /** In whole minutes, at least 1. */
   exam_time: number
-  exams: Answer[]
+  exams: SentAnswer[]
 }
 export const handInExam = (work: HandedIn) => post<{ exam_id: Id }>(api.simulationExamAction, work)
 
 /** What the service keeps of an exam that was left. */
 export const examCopy = (chapter_id: Id) =>
   cm<{ lists?: ProgressCopy | null }>(api.cacheSimulation, { chapter_id }, briefly)
-export const writeExamCopy = (chapter_id: Id, exams: Answer[], progress: ExamProgress) =>
+export const writeExamCopy = (chapter_id: Id, exams: SentAnswer[], progress: ExamProgress) =>
   post(api.cacheSimulation_action, { chapter_id, exams, ...progress }, briefly)
 export const removeExamCopy = (chapter_id: Id) => post(api.cacheSimulationDel, { chapter_id }, briefly)
 
@@ -77,7 +71,7 @@ export const wrongInExam = (exam_id: Id) => cm<Questions<Heading>>(api.simulatio
 
 export const practicePaper = (id: Id) =>
   cm<Questions<{ name: string; top_name: string; course_id: Id }>>(api.simulationPractiseExam, { id })
-export const handInPractice = (id: Id, exams: readonly ExamAnswer[]) =>
+export const handInPractice = (id: Id, exams: readonly SentAnswer[]) =>
   post<{ practise_id: Id }>(api.simulationPractiseAction, { id, exams })
 
 /** The service keeps each answer of a practice at once. */

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import {
   answeredRight,
   confirmAnswer,
+  forService,
   markOption,
   prepareToAnswer,
   prepareToReview,
@@ -151,4 +152,14 @@ test.each([
 
 test('counts are cut, not rounded', () => {
   expect([9999, 10000, 12345, 99999].map(shortCount)).toEqual(['9999', '1万', '1.2万', '9.9万'])
+})
+
+test('the service is sent numbers for true or false, and the ids that it has given', () => {
+  const questions = [question(3, '', { id: 7, tof: 0 }), question(1, 'A', { id: 8 })]
+  const answers = ['7', 8, 9].map((id, at) => ({ id, answer: ['0', 'A', 'B'][at]! }))
+  expect(forService(questions, answers)).toEqual([
+    { id: 7, answer: 0 },
+    { id: 8, answer: 'A' },
+    { id: 9, answer: 'B' },
+  ])
 })

@@ -1,4 +1,12 @@
-import type { CachedAnswer, ExamAnswer, Id, QuestionItem, QuestionOption, QuestionType } from './types'
+import type {
+  CachedAnswer,
+  ExamAnswer,
+  Id,
+  QuestionItem,
+  QuestionOption,
+  QuestionType,
+  SentAnswer,
+} from './types'
 
 export const typeNames: Record<QuestionType, string> = {
   1: '单选',
@@ -21,8 +29,7 @@ const trueOrFalse = () => [
 type Key = Pick<QuestionItem, 'answer' | 'tof'> & { type: number }
 
 /** The right answer, in the form that an answer is recorded in. */
-export const rightAnswer = ({ type, tof, answer }: Key) =>
-  type === 3 && tof !== undefined ? String(tof) : answer
+export const rightAnswer = ({ type, tof, answer }: Key) => (type === 3 ? String(tof ?? answer) : answer)
 
 /** Whether this answer is the right one. Several letters may stand in any order. */
 export function isRightAnswer(question: Key, given?: string): boolean {
@@ -139,6 +146,15 @@ export function restoreAnswers(
     if (answer && fits) exams.push({ id: question.id, answer })
   }
   return exams
+}
+
+/** Answers as the service is sent them: with the ids that it has given, and a number for true or false. */
+export function forService(questions: readonly QuestionItem[], answers: readonly ExamAnswer[]): SentAnswer[] {
+  const find = byId(questions)
+  return answers.map(({ id, answer }) => {
+    const question = find(id)
+    return { id: question?.id ?? id, answer: question?.type === 3 ? Number(answer) : answer }
+  })
 }
 
 /** Shows kept answers in questions under review, in place of those the service sent. */

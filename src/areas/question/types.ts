@@ -76,10 +76,16 @@ export interface QuestionItem {
   edit?: boolean
 }
 
-/** One confirmed answer, as a submit sends it. */
+/** One confirmed answer. */
 export interface ExamAnswer {
   id: Id
   answer: string
+}
+
+/** The same as the service is sent it: the answer to a true-or-false question is the number 1 or 0. */
+export interface SentAnswer {
+  id: Id
+  answer: string | number
 }
 
 /** Answers by the ids of their questions. */

@@ -1,13 +1,13 @@
-import type { ExamAnswer, Id, QuestionItem } from '@/areas/question'
+import type { Id, QuestionItem, SentAnswer } from '@/areas/question'
 import { api, cm, failed, post, type Endpoint, type Reply } from '@/request'
 import type { EntriesReply } from './book/entries'
 import type { Paper, QuizResult } from './types'
 
 export const chapterPaper = (course_id: Id, chapter_id: Id) =>
   cm<Paper>(api.examExams, { course_id, chapter_id })
-export const handInPractice = (chapter_id: Id, exams: ExamAnswer[]) =>
+export const handInPractice = (chapter_id: Id, exams: SentAnswer[]) =>
   post<{ practise_id: Id }>(api.examPractiseAction, { chapter_id, exams })
-export const handInExam = (chapter_id: Id, exams: readonly ExamAnswer[]) =>
+export const handInExam = (chapter_id: Id, exams: readonly SentAnswer[]) =>
   post<{ exam_id: Id; error_ids?: Id[] }>(api.examExamAction, { chapter_id, exams })
 
 /** The questions of an exam that was handed in, with its answers. */
@@ -21,7 +21,7 @@ export const similarTo = (exam_id: Id) => cm<{ list: QuestionItem[] }>(api.examG
 
 export const lessonQuiz = (course_id: Id, chapter_id: Id) =>
   cm<Paper>(api.courseDetect, { course_id, chapter_id })
-export const handInQuiz = (chapter_id: Id, right_num: number, exams: ExamAnswer[]) =>
+export const handInQuiz = (chapter_id: Id, right_num: number, exams: SentAnswer[]) =>
   post<QuizResult>(api.courseDetectAction, { chapter_id, right_num, exams })
 
 /** The questions of an older book. Some have their id elsewhere, and answers to true or false come as numbers. */
@@ -37,6 +37,6 @@ export async function entriesOf(entries: Endpoint, place: object): Promise<Reply
 }
 
 /** Tells the service of an answer: a right one takes its question out of the book. */
-export const answerInBook = (answer: { id: Id; answer: string; year?: string }, isText: boolean) =>
+export const answerInBook = (answer: SentAnswer & { year?: string }, isText: boolean) =>
   post(api.recordWrongAction, { ...answer, status: 1 }, { showToastSuccess: isText })
 export const takeOutOfBook = (from: Endpoint, id: Id, year?: string) => post(from, { id, year })

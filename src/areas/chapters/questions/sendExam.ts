@@ -1,4 +1,4 @@
-import { gradeOnce, type ExamAnswer, type Id } from '@/areas/question'
+import { gradeOnce, type Id, type SentAnswer } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import { oneMore } from '@/store/sendOnce'
 import { examOf } from '../requests'
@@ -23,7 +23,7 @@ async function gradedAs(exam_id: number): Promise<Graded> {
 export async function sendExam(
   course_id: Id,
   chapter_id: Id,
-  exams: readonly ExamAnswer[],
+  exams: readonly SentAnswer[],
 ): Promise<Reply<Graded>> {
   const newest = oneMore(
     () => examOf(course_id, chapter_id),

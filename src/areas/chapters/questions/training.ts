@@ -1,4 +1,4 @@
-import { isRightAnswer, rules, type ExamAnswer, type Id, type QuestionItem } from '@/areas/question'
+import { isRightAnswer, rules, type Id, type QuestionItem, type SentAnswer } from '@/areas/question'
 import { goBack } from '@/phone/pages'
 import { failed } from '@/request'
 import { sameId } from '@/utils/sameId'
@@ -10,10 +10,11 @@ import { trainingFor } from './requests'
 /** Judges the answers of a training, and tells which questions were learned by it. Nobody judges texts. */
 export function judgeTraining(
   questions: readonly QuestionItem[],
-  answers: readonly ExamAnswer[],
+  answers: readonly SentAnswer[],
 ): { exams: TrainingRecord['exams']; learned: Id[] } {
   const learned: Id[] = []
-  const exams = answers.map(({ id, answer }) => {
+  const exams = answers.map(({ id, answer: sent }) => {
+    const answer = String(sent)
     const question = questions.find(one => sameId(one.id, id))
     const isRight = question && question.type !== 5 && isRightAnswer(question, answer)
     if (isRight && question.exam_id !== undefined) learned.push(question.exam_id)

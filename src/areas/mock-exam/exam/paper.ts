@@ -1,4 +1,4 @@
-import type { ExamAnswer } from '@/areas/question'
+import { forService, type ExamAnswer } from '@/areas/question'
 import { sameId } from '@/utils/sameId'
 import type { PaperPart, PaperQuestion, PaperReply } from '../types'
 
@@ -40,10 +40,8 @@ export function wayTo(questions: readonly ExamQuestion[], from: ExamQuestion, to
   return steps === 1 && isComplete ? 'gate' : 'closed'
 }
 
-/** The answers as a mock exam sends them. Those to true-or-false questions are numbers. */
+/** The answers to questions that are still in the paper, as the service is sent them. */
 export function inPaper(questions: readonly ExamQuestion[], answers: readonly ExamAnswer[]) {
-  return answers.flatMap(({ id, answer }) => {
-    const question = questions.find(one => sameId(one.id, id))
-    return question ? [{ id, answer: question.type === 3 ? Number(answer) : answer }] : []
-  })
+  const isThere = ({ id }: ExamAnswer) => questions.some(question => sameId(question.id, id))
+  return forService(questions, answers.filter(isThere))
 }

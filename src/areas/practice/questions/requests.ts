@@ -1,4 +1,4 @@
-import { gradeOnce, type ExamAnswer, type Id, type QuestionItem } from '@/areas/question'
+import { gradeOnce, type Id, type QuestionItem, type SentAnswer } from '@/areas/question'
 import type { Query } from '@/phone/pages'
 import {
   api,
@@ -14,7 +14,7 @@ import {
 import { oneMore } from '@/store/sendOnce'
 import { workOn } from '../chapterAnswers'
 import type { Book } from '../books'
-import { loadCard } from '../cards/requests'
+import { loadCard, withTexts } from '../cards/requests'
 import type { Filters } from '../filterCache'
 import type { ChapterReply, ParseReply } from '../types'
 
@@ -33,8 +33,11 @@ export interface Loaded {
 /** Asks for a page's questions, by its query and the filters of its card; `undefined` when the query lacks something. */
 export type Load = (query: Query, filters: Filters) => Promise<Reply<Loaded>> | undefined
 
-async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Promise<Reply<Loaded>> {
-  const reply = await asked
+async function read<T extends { lists: QuestionItem[] }>(
+  asked: Promise<Reply<T>>,
+  take: (reply: T) => Loaded,
+): Promise<Reply<Loaded>> {
+  const reply = await withTexts(asked)
   if (failed(reply)) return reply
   return reply ? take(reply) : undefined
 }
@@ -43,7 +46,7 @@ async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Pr
 export function chapterOf({ from, byYear }: Book, type: 1 | 2 | 3): Load {
   return ({ chapter_id, year = '' }, filters) =>
     chapter_id
-      ? cm<ChapterReply>(from, { year: byYear ? year : undefined, chapter_id, ...filters, type })
+      ? withTexts(cm<ChapterReply>(from, { year: byYear ? year : undefined, chapter_id, ...filters, type }))
       : undefined
 }
 
@@ -74,7 +77,7 @@ export const dailyResult: Load = ({ result_id: id }) =>
 
 /** Work that is handed in, with what only some of its receivers want to know. */
 export interface Work {
-  exams: ExamAnswer[]
+  exams: SentAnswer[]
   chapter_id?: string
   /** In whole minutes; 1 for practice. */
   exam_time?: number

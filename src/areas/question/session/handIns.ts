@@ -1,7 +1,7 @@
 import { failed, type Reply } from '@/request'
 import { forgetDoubts, sendOnce, type Look } from '@/store/sendOnce'
 import { whoIsHere } from '@/store/session'
-import type { ExamAnswer } from '../types'
+import type { SentAnswer } from '../types'
 
 /** Work that is on its way to the service, by the name of the person and the work. */
 const underWay = new Map<string, Promise<unknown>>()
@@ -28,7 +28,7 @@ export async function handInOnce<Answer>(work: string, send: () => Promise<Answe
  */
 export async function gradeOnce<Answer>(
   work: string,
-  exams: readonly ExamAnswer[],
+  exams: readonly SentAnswer[],
   newest: Look<number>,
   send: () => Promise<Reply<Answer>>,
 ): Promise<Reply<Answer | number>> {

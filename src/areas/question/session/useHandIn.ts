@@ -1,12 +1,13 @@
 import { usePage } from '@/phone/pages'
 import { isDone, type Reply } from '@/request'
 import { changed, type Change } from '@/store/changes'
-import type { ExamAnswer } from '../types'
+import { forService } from '../record'
+import type { SentAnswer } from '../types'
 import { handInOnce, isUnderWay } from './handIns'
 import type { Session } from './useSession'
 
 export interface HandIn<Answer> {
-  send(exams: ExamAnswer[], seconds: number): Promise<Reply<Answer>>
+  send(exams: SentAnswer[], seconds: number): Promise<Reply<Answer>>
   /** Opens what came of it in place of the page. It is called when the page is seen. */
   showResult(answer: Answer, seconds: number): void
   /** What other pages show anew once the work has arrived. */
@@ -15,7 +16,7 @@ export interface HandIn<Answer> {
 
 /** Hands in what was answered, once, and makes room for the result. Answers whether the work has arrived. */
 export function useHandIn<Answer>(
-  { work, exams, clock, confirmAll, handIn }: Session,
+  { work, slots, exams, clock, confirmAll, handIn }: Session,
   { send, showResult, changes = [] }: HandIn<Answer>,
 ): () => Promise<boolean> {
   const page = usePage()
@@ -23,7 +24,7 @@ export function useHandIn<Answer>(
     if (isUnderWay(work)) return false
     confirmAll()
     let seconds = 0
-    const sendAll = () => send(exams, (seconds = clock.seconds.value))
+    const sendAll = () => send(forService(slots.lists.value, exams), (seconds = clock.seconds.value))
     const reply = await handInOnce(work, () => handIn(sendAll))
     if (!isDone(reply)) return false
     if (page.closed) changed('questions')

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { answeredRight, type CachedAnswer, type QuestionItem } from '@/areas/question'
+import { answeredRight, forService, type CachedAnswer, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, isDone } from '@/request'
@@ -50,7 +50,8 @@ export function useBook(kind: BookKind) {
 
   async function send({ answer, exam_id: id }: CachedAnswer): Promise<void> {
     const question = current.value!
-    const reply = await entries.takingOut(answerInBook({ id, answer, year }, question.type === 5))
+    const [sent] = forService([question], [{ id, answer }])
+    const reply = await entries.takingOut(answerInBook({ ...sent!, year }, question.type === 5))
     if (!isDone(reply)) return
     // Only the service knows whether a text was right.
     if (answeredRight(question)) gone.add(question)
