@@ -24,8 +24,9 @@ interface CardFields extends Filters {
   year?: string
 }
 
+/** Without filters all questions are asked for. */
 export const loadCard = (
-  { card, cardByYear, isPersonal }: Book,
+  { card, cardByYear, isPersonal, groups }: Book,
   { year, ...fields }: CardFields,
   options?: RequestOptions,
 ) =>
@@ -36,6 +37,8 @@ export const loadCard = (
         // Right and wrong are told apart here, so the service is always asked for all.
         error: isPersonal ? undefined : 0,
         year: cardByYear ? year : undefined,
+        grasp: groups.includes('掌握') ? 0 : undefined,
+        collect: groups.includes('收藏') ? 0 : undefined,
         ...fields,
       },
       options,
