@@ -25,9 +25,13 @@ export interface FoundFilm {
 export const isEncrypted = ({ encrypt }: LessonVideo) =>
   encrypt === 'AliyunVoDEncryption' && device.platform === 'android'
 
-/** A credential may run out before the film has ended. */
+/**
+ * A credential may run out before the film has ended. One that is no address is for the video service's own players: here
+ * the film comes from `video.video_url` then.
+ */
 export const sourceWith = ({ auth, expire_time }: PlayCredential) => {
-  return { address: auth, expires: Date.now() + expire_time * 1000 }
+  const address = /^(\/|https?:)/.test(auth) ? auth : undefined
+  return { address, expires: Date.now() + expire_time * 1000 }
 }
 
 /** Finds the film on the phone or in the network. `known` is called before its credential is asked for. */

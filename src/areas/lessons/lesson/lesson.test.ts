@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import * as requests from '../requests'
 import type { LessonItem, LessonVideo } from '../types'
 import { badgesOf, seenRate } from './badges'
-import { startOf } from './film'
+import { sourceOf, startOf } from './film'
+import { sourceWith } from './findFilm'
 import { firstLesson } from './firstLesson'
 import { studiedPlace } from './progress'
 
@@ -43,6 +44,13 @@ test('the service says where a lesson goes on, unless it was seen to its end or 
   ] as const
   expect(starts.map(([length, rate]) => startOf(length, rate, true))).toEqual([90, 0, 6])
   expect(starts.map(([length, rate]) => startOf(length, rate))).toEqual([90, 90, 0])
+})
+
+test('a film comes from its credential only if that is an address', () => {
+  const film = { encrypt: '', video_url: '/film.mp4' } as LessonVideo
+  const from = (auth: string) => sourceOf(film, [], sourceWith({ auth, expire_time: 60 }).address)
+  expect(from('https://films.example/signed.mp4')).toBe('https://films.example/signed.mp4')
+  expect(from('eyJTZWN1cml0eVRva2VuIjoiQ0FJ/a+b==')).toBe('/film.mp4')
 })
 
 test('a row shows what the service says of its lesson, also when its end is told late', async () => {
