@@ -90,3 +90,22 @@ test('a class is booked and given back; a recording goes on where it was left', 
   await expect(replay).toBeHidden()
   await expect(screen.getByText('第三讲')).toBeVisible()
 })
+
+test('the live web site knows who has come, and talks with its room through the app', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'student' })
+  await phone.do('openPage', 'pages1/web_view/about_webview?url=/pages/index/index')
+  const site = page.frameLocator('.page[data-top] iframe')
+  await expect(site.getByText('人在线')).toBeVisible()
+  await site.getByLabel('评论').fill('老师好')
+  await site.getByRole('button', { name: '发送' }).click()
+  await expect(site.getByText('老师好')).toBeVisible()
+
+  const address = await page.locator('.page[data-top] iframe').getAttribute('src')
+  const told = JSON.parse(new URLSearchParams(address!.split('#/')[1]).get('prams')!) as object
+  const { token } = (await phone.stored('user')) as { token: string }
+  expect(told).toMatchObject({ token, path: '/pages/index/index', live_delect_ids: [] })
+  await expect(page.getByText('在浏览器中打开')).not.toHaveAttribute('href', new RegExp(token))
+})
