@@ -13,8 +13,8 @@ export interface ClaimRow {
 }
 
 export interface ClaimOverview {
-  /** The number that the courses were ordered with. */
-  mobile: string
+  /** The number that the courses were ordered with; empty or `null` while there is none. */
+  mobile: string | null
   /** A picture that leads to customer service. */
   er_code: string
   lists: ClaimRow[]
