@@ -31,7 +31,8 @@ export function useOffers({ single }: Lesson, paid: () => void) {
 
   function proof(offer: Offer): [name: string, look: Look] {
     const ask = () => requests.lessons(id, chapter_id)
-    if (offer === 'remaining') return [`lessons of ${id}`, isThere(ask, reply => !offerOf(reply))]
+    if (offer === 'remaining')
+      return [`lessons of ${id}`, isThere(ask, reply => !offerOf(reply)?.remaining_num)]
     const isOpen = ({ lists }: ChapterReply) =>
       lists.some(one => one.id === offer.id && one.lock_status === 1)
     return [`lesson ${offer.id}`, isThere(ask, isOpen)]
