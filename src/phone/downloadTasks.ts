@@ -29,6 +29,9 @@ declare module './storage' {
   }
 }
 
+/** A web page came in the file's place, or the list of the pieces that a film comes in. */
+const isOther = ({ type }: Blob) => /^text\/html|mpegurl/i.test(type)
+
 /** Reading, writing and removing one file wait for each other: otherwise a removed film could be written once more. */
 const work = new Map<string, Promise<unknown>>()
 function next(filename: string, act: () => Promise<unknown>): void {
@@ -94,7 +97,7 @@ export class DownloadTask<Options extends TaskOptions = TaskOptions>
         shelf.put(filename, new Blob(pieces)).catch(console.error)
       })
       const reply = await download(this.url, this.#count, stop, pieces).catch(() => undefined)
-      if (reply && reply.status >= 300) return this.#stopAs(taskStates.failed, stop)
+      if (reply && (reply.status >= 300 || isOther(reply.file))) return this.#stopAs(taskStates.failed, stop)
       await shelf.put(filename, new Blob(pieces))
       if (reply) this.#turn(taskStates.whole)
       else this.#stopAs(taskStates.paused, stop) // the connection was lost: the rest can follow

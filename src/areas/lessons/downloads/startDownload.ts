@@ -9,10 +9,11 @@ import type { Id, LessonItem, LessonVideo } from '../types'
 
 const region = 'cn-shanghai'
 
-/** The credential with which the downloader fetches a film; nothing when the service doesn't give one. */
-export async function vidAuth(vid: string): Promise<VidAuth | undefined> {
-  const credential = await showWork(requests.credential(vid))
-  return isDone(credential) ? { vid, playAuth: credential.auth, region } : undefined
+/** What the downloader fetches the film of a lesson with; nothing when the service doesn't give it. */
+export async function vidAuth(lesson: Id, vid: string): Promise<VidAuth | undefined> {
+  const [film, credential] = await showWork(Promise.all([requests.video(lesson), requests.credential(vid)]))
+  if (!isDone(film) || !isDone(credential)) return undefined
+  return { vid, playAuth: credential.auth, region, address: film.info.video_url }
 }
 
 /** The person is shown the qualities to choose from, and the film comes in the one that they pick. */

@@ -88,7 +88,7 @@ export function useDownloads() {
 
     async resume(row: DownloadRow): Promise<void> {
       if (says(row.status, 'runs') || isTooFast(2000, true)) return
-      const auth = await vidAuth(row.vid)
+      const auth = await vidAuth(row.chapter_id, row.vid)
       if (!auth) return
       downloads.resumeDownload({ vid: row.vid, vidAuth: auth })
       row.nowDoStatus = 'Start'
@@ -97,7 +97,7 @@ export function useDownloads() {
     /** Begins anew, with the choice of a quality. */
     again: once(async (row: DownloadRow) => {
       if (isTooFast()) return
-      const auth = await vidAuth(row.vid)
+      const auth = await vidAuth(row.chapter_id, row.vid)
       if (!auth || !page.onTop || !isOwnDownload(row.vid)) return // left or cancelled meanwhile
       downloads.deleteFile({ vid: row.vid })
       globalData.isNavigateTo = false

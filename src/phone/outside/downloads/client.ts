@@ -3,6 +3,8 @@ export interface VidAuth {
   vid: string
   playAuth: string
   region: string
+  /** Where it is, for a downloader that doesn't know the video service. */
+  address: string
 }
 
 /** A video on the phone, or on its way there. */

@@ -54,27 +54,27 @@ let prepared: { auth: VidAuth; cover: Promise<string | undefined> } | undefined
 /** Addresses that were given for films on the phone. A player that has one keeps it, also when the film is removed. */
 const addresses = new Map<string, string>()
 
-/** Films really come over the network and stay on the phone. A credential is the film's address here. */
+/** Films really come over the network and stay on the phone. */
 export const downloadsStandIn: Downloads = {
   setDownloadListener: given => void (listener = given),
 
   prepareVidAuth(auth) {
-    prepared = { auth, cover: coverOf(auth.playAuth) }
+    prepared = { auth, cover: coverOf(auth.address) }
     listener({ type: 'prepared', vid: auth.vid, qualities: ['流畅', '标清', '高清'] })
   },
 
   startDownload(quality) {
     if (!prepared) return
-    const { vid, playAuth } = prepared.auth
+    const { vid, address } = prepared.auth
     this.deleteFile({ vid })
-    const task = createTask<FilmOptions>(playAuth, { filename: `films/${vid}`, vid, quality })
+    const task = createTask<FilmOptions>(address, { filename: `films/${vid}`, vid, quality })
     follow(task)
     void prepared.cover.then(cover => task.note({ cover }))
     task.start()
   },
 
   pauseDownload: ({ vid }) => taskOf(vid)?.pause(),
-  resumeDownload: ({ vid, vidAuth }) => taskOf(vid)?.start(vidAuth.playAuth),
+  resumeDownload: ({ vid, vidAuth }) => taskOf(vid)?.start(vidAuth.address),
 
   deleteFile({ vid }) {
     const task = taskOf(vid)
