@@ -32,7 +32,16 @@ const added = (list: readonly CommentItem[], items: CommentItem[]) =>
 
 const prepare = (item: CommentItem): CommentItem => reactive({ ...item, children: false, childrenShow: [] })
 
-/** The comment or reply that the person has written, with all that the service has told of it. */
+/**
+ * The service may tell more of what it has just taken in, as it keeps it: with the name of who stays anonymous. Only
+ * what it lists is made to be shown.
+ */
+async function onlyId(sending: Promise<Reply<Created>>): Promise<Reply<Created>> {
+  const reply = await sending
+  return failed(reply) ? reply : { id: reply.id }
+}
+
+/** The comment or reply that the person has written, with all that is known of it. */
 function written(told: Created & Partial<CommentItem>, { content, anonymous }: Message): CommentItem {
   const { id: member_id = '', nickname = '', avatar = '' } = session.user ?? {}
   const author = anonymous ? { nickname: '匿名用户', avatar: '' } : { nickname, avatar }
@@ -82,7 +91,7 @@ export function commentThread(subject: Subject) {
       ({ list }) => ownRow(list, message.content),
     )
     const name = `comment ${subject.exam_id} ${message.content}`
-    const reply = await sendOnce(name, look, () => requests.sendComment(subject, message))
+    const reply = await sendOnce(name, look, () => onlyId(requests.sendComment(subject, message)))
     if (!isDone(reply)) return false
     const row = written({ ...reply, object_id: subject.exam_id }, message)
     const others = without(list.rows.value, row)
@@ -100,7 +109,7 @@ export function commentThread(subject: Subject) {
       ({ list }) => ownRow(added(comment.childrenShow!, list).filter(isForThem), message.content),
     )
     const name = `answer to comment ${nameOf(target)} ${message.content}`
-    const reply = await sendOnce(name, look, () => requests.sendReply(to, message))
+    const reply = await sendOnce(name, look, () => onlyId(requests.sendReply(to, message)))
     if (!isDone(reply)) return false
     comment.reply_num = (comment.reply_num ?? 0) + 1
     const row = written({ evaluated_nickname: to.nickname, ...reply }, message)

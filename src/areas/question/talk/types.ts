@@ -11,7 +11,7 @@ export interface Subject {
 export interface CommentItem {
   id: Id
   /** The question. Only comments have it, replies don't. */
-  object_id?: Id
+  object_id?: Id | null
   member_id: Id
   nickname: string
   avatar: string
