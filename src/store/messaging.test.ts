@@ -113,6 +113,13 @@ test('a busy service is asked again, though not at once', async () => {
   expect(store.imStatus).toBe(1)
 })
 
+test('while the messages are out of order, the service is asked for a signature less and less often', async () => {
+  client.login.mockRejectedValue(new MessagingFailure(0, 'no reply'))
+  await signIn()
+  await pass(3_600_000)
+  expect(askedFor('index/login').length).toBeLessThan(20)
+})
+
 test('without a network nothing is asked until it is back; who needs the messages waits for a moment', async () => {
   cutNetwork(true)
   await signIn()

@@ -64,6 +64,9 @@ async function signIn(): Promise<number | undefined> {
 }
 
 let again = 0
+/** How often in a row it has failed. Each time it waits twice as long: the messaging may be down for hours. */
+let failures = 0
+const longestWaitMs = 300_000
 /**
  * Whoever is signed in to the app is to be signed in to the messaging, too, whenever there is a network. This runs each
  * time that may have changed: after a sign-in or sign-out, when the network returns, and when the app is shown.
@@ -71,7 +74,8 @@ let again = 0
 async function keepSignedIn(): Promise<void> {
   const waitMs = await signIn()
   clearTimeout(again)
-  if (waitMs) again = window.setTimeout(keepSignedIn, waitMs)
+  if (!waitMs) failures = 0
+  else again = window.setTimeout(keepSignedIn, Math.min(waitMs * 2 ** failures++, longestWaitMs))
 }
 watch(() => session.token, keepSignedIn, { immediate: true })
 addEventListener('online', keepSignedIn)
