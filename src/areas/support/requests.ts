@@ -17,7 +17,10 @@ export const loadChannels = () =>
 export const teacherContact = () =>
   cm<{ info?: { customer_wx?: string; product_wx?: string; customer_phone?: string } }>(api.getcall)
 
-export const advertisedLive = () => cm<{ info?: LiveBadgeInfo | null }>(api.getlive)
+/** For what nobody has asked for: a service that doesn't know these yet says nothing on the screen. */
+const quietly = { showToast: false }
+
+export const advertisedLive = () => cm<{ info?: LiveBadgeInfo | null }>(api.getlive, {}, quietly)
 
 /** Counts for the statistics that somebody has looked at the QR code of a live class. */
-export const countLiveCard = (type: number) => void cm(api.live_num, { type })
+export const countLiveCard = (type: number) => void cm(api.live_num, { type }, quietly)
