@@ -69,6 +69,22 @@ test('on an iPhone coins pay a course, also when the reply to that gets lost', a
   await expect(checkout.locator('.coin-pay-popup')).toBeHidden()
 })
 
+test('coins pay what is shown, also when an offer has ended while somebody bought more of them', async ({
+  phone,
+}) => {
+  await phone.start({ as: 'student', device: 'ios' })
+  const info = { id: 11005, total_price: '9.90', final_price: '9.90', save_money: '0.00' }
+  await phone.order({ path: 'index/course/payment', reply: { data: { info, lists: [] } } })
+  const route = 'pages1/index/goodsDetail/payment'
+  await phone.open(`${route}?id=11005&payType=1`)
+  const foot = phone.screen(route).locator('.page-foot')
+  await expect(foot).toContainText('￥9.90')
+  await phone.do('openPage', 'pages/recharge/recharge')
+  await expect(phone.screen('pages/recharge/recharge')).toBeVisible()
+  await phone.goBack()
+  await expect(foot).toContainText('￥91.00')
+})
+
 test('with too few coins only those buy more who do not have the course already', async ({ phone }) => {
   await phone.start({ as: 'student', device: 'ios' })
   const route = 'pages3/virtualGoods/payment'

@@ -29,11 +29,11 @@ export function useOrder(row: Checkout) {
   const usesPoints = computed(() => offersPoints.value && wantsPoints.value)
   const remark = ref('')
 
-  /** The check of the address. The price is asked for after it, as it depends on the address. */
+  /** The check of the address. The price of posted goods is asked for after it, as it depends on the address. */
   let settled: Promise<Reply<unknown>> | undefined
 
   async function ask(): Promise<Reply<CheckoutReply>> {
-    await settled
+    if (isPosted) await settled
     const reply = await requests.checkout(row.price, fieldsOf(row.priceFields), { showToast: !row.refusal })
     if (failed(reply) && reply?.msg && row.refusal) void refuse(reply.msg, row.refusal)
     return reply
@@ -50,7 +50,7 @@ export function useOrder(row: Checkout) {
     const offered = offeredIn(reply)
     if (offered.length) coupons.value = offered
     // Not while the person is in the address book to pick another one.
-    if (row.delivery?.comesWithPrice && reply.address?.id && page.onTop)
+    if (isPosted && row.delivery?.comesWithPrice && reply.address?.id && page.onTop)
       delivery!.address.value = reply.address
   }
 
@@ -72,14 +72,16 @@ export function useOrder(row: Checkout) {
     return Object.fromEntries(['id' as const, ...names].map(name => [name, fields[name]]))
   }
 
-  /** After a return the address may be another, which can change the price of posted goods. */
+  /**
+   * After a return the address may be another, and an offer may have ended: coins are taken without anybody else telling
+   * the price.
+   */
   async function renew(): Promise<Reply<unknown>> {
     settled = delivery?.settle()
-    if (isPosted) void price.load()
+    void price.load()
     return settled
   }
   void renew()
-  if (!isPosted) void price.load()
 
   /**
    * Loads everything anew after the service has refused the order: the address may have been deleted, or the coupon used,
