@@ -12,7 +12,8 @@ export interface Amounts {
 /** For prices from which the service has already taken the coupons. */
 export function afterPoints(info: CheckoutInfo | undefined, usesPoints: boolean): Amounts {
   const points = usesPoints ? hundredths(info?.deduction_price) : 0
-  return { saved: hundredths(info?.save_money) + points, due: hundredths(info?.final_price) - points }
+  const due = Math.max(0, hundredths(info?.final_price) - points)
+  return { saved: hundredths(info?.save_money) + points, due }
 }
 
 /** For a coupon that the person has chosen. It doesn't reduce the freight. */

@@ -8,7 +8,7 @@ import { useDelivery } from '../address/useDelivery'
 import type { Coupon } from '../coupons/types'
 import { usePrice } from '../purchase/usePrice'
 import * as requests from '../requests'
-import type { CheckoutLine, CheckoutReply } from '../types'
+import type { CheckoutInfo, CheckoutLine, CheckoutReply } from '../types'
 import { afterCoupon, afterPoints } from './amounts'
 import type { Checkout, Field, OrderFields } from './checkouts'
 
@@ -35,7 +35,8 @@ export function useOrder(row: Checkout) {
   async function ask(): Promise<Reply<CheckoutReply>> {
     if (isPosted) await settled
     const reply = await requests.checkout(row.price, fieldsOf(row.priceFields), { showToast: !row.refusal })
-    if (failed(reply) && reply?.msg && row.refusal) void refuse(reply.msg, row.refusal)
+    if (!failed(reply)) return hasPrice(row, reply.info) ? reply : undefined
+    if (reply?.msg && row.refusal) void refuse(reply.msg, row.refusal)
     return reply
   }
 
@@ -116,6 +117,10 @@ export function useOrder(row: Checkout) {
 }
 
 export type Order = ReturnType<typeof useOrder>
+
+/** Nobody is asked to pay what the service hasn't told. */
+const hasPrice = ({ coupons }: Checkout, info: CheckoutInfo) =>
+  (coupons === 'taken' ? info.final_price : info.total_price) != null
 
 const offeredIn = ({ coupons, info }: CheckoutReply): readonly Coupon[] => coupons ?? info.coupons ?? []
 
