@@ -19,8 +19,6 @@ interface Form {
 interface RequestForm extends Form {
   load(id: string | undefined, options: RequestOptions): Promise<Reply<RefundForm>>
   showsVersions?: true
-  /** Shows how many pieces are given back. By default each line counts as one. */
-  countsPieces?: true
   /** Shows the freight also for returns. */
   showsReturnFreight?: true
   /** A dialog first reminds people to refuse a parcel that is on its way. */
@@ -38,7 +36,6 @@ export const requestForms: Record<HubName, RequestForm> = {
   },
   older: {
     load: (id, options) => post(api.centerRefund, { id }, options),
-    countsPieces: true,
     showsReturnFreight: true,
     leavesAfterMs: 700,
   },
