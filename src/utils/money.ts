@@ -37,3 +37,18 @@ export const hundredths = (value: Amount) => Math.round(Number(value ?? 0) * 100
 
 /** The text of an amount in hundredths: "99.00" for 9900. */
 export const yuan = (amount: number) => (amount / 100).toFixed(2)
+
+interface PointsPrice {
+  score?: Amount
+  price: Amount
+}
+
+/**
+ * What something costs for points, money or both, in words. `by` decides which of them are told: a version costs what its
+ * goods cost, only more or less of it.
+ */
+export function pointsPrice({ score, price }: PointsPrice, by: PointsPrice = { score, price }): string {
+  const money = Number(by.price)
+  if (Number(by.score) > 0) return money > 0 ? `${score}积分+${price}元` : `${score}积分`
+  return money >= 0 ? `${price}元` : ''
+}

@@ -1,16 +1,23 @@
 import type { PointsCheckoutReply, PointsGoodsReply, PointsSpec } from '@/areas/orders/points/types'
 import type { AddOn, Prepared } from '@/areas/shop'
 import { yuan } from '@/utils/money'
-import { get, post, Refuse, type Call } from '../../core'
+import { get, paged, post, Refuse, type Call } from '../../core'
 import { userOf } from '../account/accounts'
 import { addressFor, deliveryAddress } from '../shop/addresses'
 import { couponsFor, olderCoupon } from '../shop/coupons'
 import { description } from '../shop/goods'
 import { order } from '../shop/payment'
-import { goodsForPoints, offerOf } from '../shop/pointsPricing'
+import { goodsForPoints, offered, offerOf } from '../shop/pointsPricing'
 import { bill, meansOf, pointsReply } from '../shop/pricing'
+import { productRow } from '../shop/products'
 import { reviews, reviewTags } from '../shop/reviews'
 import { sold } from '../shop/sold'
+
+get('index', 'integral/index', call => {
+  const { rows, more } = paged(call, offered)
+  const lists = rows.map(([id, { score, price }]) => ({ ...productRow(id), score, price: yuan(price) }))
+  return { lists, more }
+})
 
 function wanted(call: Call) {
   const id = Number(call.required('id'))

@@ -32,6 +32,7 @@ const offers = new Map<number, Offer & { specs?: Spec[]; promotion?: number }>([
 ])
 
 export const offerOf = (id: number) => offers.get(id)
+export const offered = [...offers]
 
 interface Wanted {
   id: number

@@ -1,5 +1,5 @@
 import type { Goods, StudiedGoods } from '@/areas/shop'
-import { get, paged } from '../../core'
+import { get } from '../../core'
 import { sells, type Ref, type Sale } from './sold'
 
 /** What comes by post. */
@@ -101,11 +101,6 @@ export const productRow = (id: number): Goods & { title: string } => {
 
 export const books = () => [301, 302, 303].map(productRow)
 export const papers = () => [401, 402].map(productRow)
-
-get('index', 'integral/index', call => {
-  const { rows, more } = paged(call, [601, 602, 603].map(productRow))
-  return { lists: rows, more }
-})
 
 /** How much of each is sold already, in per cent. */
 const soldOut = new Map([

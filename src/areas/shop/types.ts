@@ -17,6 +17,8 @@ export interface Goods {
   buy_status: number
   original_price: string
   price: string
+  /** The points that it costs, beside `price`. */
+  score?: number
   /** 1: the price is the lowest of several. */
   compose?: number
 }

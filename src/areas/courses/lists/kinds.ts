@@ -8,7 +8,7 @@ import { asRows, type Rows } from './useCourseList'
 interface ListKind {
   title?: string
   load(page: number): Promise<Reply<Rows<ListedGoods>>>
-  tells?(goods: ListedGoods): 'all' | 'price' | 'free'
+  tells?(goods: ListedGoods): 'all' | 'price' | 'points' | 'free'
   open(goods: ListedGoods): void
 }
 
@@ -46,6 +46,7 @@ const numbered: Record<number, ListKind> = {
   5: {
     title: '技能提升',
     load: page => ask(api.integralIndex, { page }),
+    tells: () => 'points',
     open: ({ id }) => navigateTo('pages2/ptGoodsDetail/ptGoodsDetail', { id }),
   },
   6: {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { pointsAmounts, pointsPrice } from './price'
+import { pointsPrice } from '@/utils/money'
+import { pointsAmounts } from './price'
 
 test.each([
   [{ score: 10, price: '5.00' }, undefined, '10积分+5.00元'],

@@ -1,19 +1,6 @@
 import type { CheckoutInfo } from '@/areas/shop'
-import { hundredths, yuan, type Amount } from '@/utils/money'
-import type { PointsOrderInfo, PointsPrice } from './types'
-
-/**
- * What something costs here, in words. `by` decides whether points, money or both are told: a version costs what
- * its goods cost, only more or less of it.
- */
-export function pointsPrice(
-  { score, price }: Record<keyof PointsPrice, Amount>,
-  by: Record<keyof PointsPrice, Amount> = { score, price },
-): string {
-  const money = Number(by.price)
-  if (Number(by.score) > 0) return money > 0 ? `${score}积分+${price}元` : `${score}积分`
-  return money >= 0 ? `${price}元` : ''
-}
+import { hundredths, pointsPrice, yuan } from '@/utils/money'
+import type { PointsOrderInfo } from './types'
 
 type Counted = Pick<PointsOrderInfo, 'final_score'> &
   Pick<CheckoutInfo, 'final_price' | 'save_money' | 'deduction_price' | 'deduction_score'>
