@@ -47,7 +47,7 @@ const sketches: Sketch[] = [
     '39.00',
     { addOns, specs: [edition(1, '口袋版', '39.00', 'book-2'), edition(2, '大字版', '52.00', 'book-3')] },
   ],
-  [303, '护理学基础图解', 'book-3', '68.00', { addOns, composes: [304, 305] }],
+  [303, '护理学基础图解', 'book-3', '68.00', { addOns, composes: [303, 304, 305] }],
   [304, '护理学基础图解+随身记', 'book-2', '98.00', { type: undefined }],
   [305, '护理学基础全套（六册）', 'book-1', '328.00', { type: undefined }],
   [401, '模拟试卷三套（含答题卡）', 'paper-1', '29.00'],
