@@ -78,6 +78,7 @@ test('numbers that come as text are numbers for the pages; ids, prices and answe
   const sent = {
     info: { status: '1', buy_status: '0', is_read: '0', v3_is: '1', total_num: '12', edit_status: '-1' },
     lists: [{ id: '7', mobile: '13800000001', price: '59', order_no: '20260501', type: '3', answer: '1' }],
+    save_price: 7 * 6.9,
     more: '0',
     type: 'GROUP',
     score: '86.50',
@@ -90,6 +91,7 @@ test('numbers that come as text are numbers for the pages; ids, prices and answe
     ...sent,
     info: { status: 1, buy_status: 0, is_read: 0, v3_is: 1, total_num: 12, edit_status: -1 },
     lists: [{ ...sent.lists[0], type: 3 }],
+    save_price: 48.3,
     more: 0,
   })
 })
