@@ -38,6 +38,9 @@ export const hundredths = (value: Amount) => Math.round(Number(value ?? 0) * 100
 /** The text of an amount in hundredths: "99.00" for 9900. */
 export const yuan = (amount: number) => (amount / 100).toFixed(2)
 
+/** An amount as the service sends it, with its sign: "￥98.00". What isn't known isn't 0. */
+export const inYuan = (amount: Amount) => `￥${amount ?? '--'}`
+
 interface PointsPrice {
   score?: Amount
   price: Amount

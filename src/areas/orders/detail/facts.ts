@@ -1,4 +1,5 @@
 import { stateOf } from '@/areas/shop'
+import { inYuan } from '@/utils/money'
 import type { OrderRefund, OrderReply } from '../types'
 
 type Fact = [label: string, value: string | number | undefined]
@@ -35,9 +36,9 @@ export function moneyOf({ info }: OrderReply, showsDiscounts = false): Fact[] {
     ['支付积分：', deduction_score > 0 ? deduction_score : undefined],
   ]
   return told([
-    ['商品总额：', `￥${info.amount}`],
-    ['运费：', `￥${info.freight_money}`],
+    ['商品总额：', inYuan(info.amount)],
+    ['运费：', inYuan(info.freight_money)],
     ...(showsDiscounts ? off : []),
-    [stateOf(info)?.isUnpaid ? '订单金额：' : '实付款：', `￥${info.pay_amount}`],
+    [stateOf(info)?.isUnpaid ? '订单金额：' : '实付款：', inYuan(info.pay_amount)],
   ])
 }
