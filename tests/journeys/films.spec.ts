@@ -56,12 +56,14 @@ test('a film stops under a page that covers it; back leaves full screen first, t
   await expect(page.getByText('第9/12题')).toBeVisible()
 })
 
-test('a film alone lies on its side, by itself on a page that back leads away from', async ({
+test('a film alone, from another host, lies on its side, by itself on a page that back leads away from', async ({
   phone,
   page,
+  baseURL,
 }) => {
   await phone.start()
-  const lists = [{ Definition: 'LD', PlayURL: '/service/media/infusion/ld.m3u8' }]
+  const host = baseURL!.replace('localhost', 'films.localhost')
+  const lists = [{ Definition: 'LD', PlayURL: `${host}/service/media/infusion/ld.m3u8` }]
   await page.evaluate(() =>
     addEventListener('orientationlock', event => (window.name = String((event as CustomEvent).detail))),
   )

@@ -5,10 +5,18 @@ const isPlaylist = (address: string) => /\.m3u8($|\?)/.test(address)
 
 /** Gives a video element what it plays, and gives back how to take it away. Failures are the element's "error". */
 export function attach(video: HTMLVideoElement, address: string): () => void {
-  const streams = isPlaylist(address) && !video.canPlayType(playlist)
-  const end = streams ? stream(video, address) : undefined
-  if (!streams) video.src = address
+  let end: (() => void) | undefined
+  /** Chromium plays lists by itself, but refuses some: of pieces of one file on another host, or of encrypted ones. */
+  const streamInstead = (error: Event) => {
+    if (end || video.error?.code !== MediaError.MEDIA_ERR_SRC_NOT_SUPPORTED) return
+    error.stopImmediatePropagation()
+    end = stream(video, address)
+  }
+  if (isPlaylist(address) && 'MediaSource' in window) video.addEventListener('error', streamInstead, true)
+  if (isPlaylist(address) && !video.canPlayType(playlist)) end = stream(video, address)
+  else video.src = address
   return () => {
+    video.removeEventListener('error', streamInstead, true)
     end?.()
     video.removeAttribute('src')
     video.load() // or the browser keeps the film in memory, and goes on loading it
@@ -32,7 +40,9 @@ function stream(video: HTMLVideoElement, address: string): () => void {
     hls = new Hls()
     hls.on(Hls.Events.ERROR, (_, { fatal }) => fatal && fail())
     hls.loadSource(address)
+    const plays = !video.paused
     hls.attachMedia(video)
+    if (plays && video.paused) video.play().catch(() => {}) // taking the place of another source stops it
   }, fail)
   return () => {
     ended = true
