@@ -30,7 +30,7 @@ export const installedApp = () =>
     },
     workbox: {
       clientsClaim: true,
-      globPatterns: ['**/*.{html,js,css,woff2,png,gif,mp3}'],
+      globPatterns: ['**/*.{html,js,css,woff2,png,gif,svg,mp3}'],
       manifestTransforms: [
         entries => ({ manifest: entries.filter(({ url }) => !rareParts.test(`/${url}`)), warnings: [] }),
       ],
