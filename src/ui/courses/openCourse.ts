@@ -11,36 +11,17 @@ export interface ListedCourse extends AnyCourse {
   show_v3_status?: number
 }
 
-interface PlaceRow {
-  /** E-books open in their own catalogue; otherwise on the newer pages. */
-  ebooks: boolean
-  /** The field that says whether a course has newer pages, and the newer page for question banks. */
-  newer?: { by: 'v3_is' | 'show_v3_status'; banks: Route }
-}
-
 const newerCourse: Route = 'pages3/courseScheduleDetail/courseScheduleDetail'
 
-/** Where courses are opened from, and what opens there. */
-const places = {
-  studyCentre: { ebooks: true },
-  olderHome: { ebooks: true },
-  ownClass: { ebooks: true },
-  ownSearch: { ebooks: true },
-  courseSearch: { ebooks: true },
-  goodsList: { ebooks: true },
-  goodsPage: { ebooks: true },
-  claims: { ebooks: true },
-  studyList: { ebooks: true },
-  membership: { ebooks: true },
-  orders: { ebooks: false, newer: { by: 'v3_is', banks: newerCourse } },
-  order: {
-    ebooks: true,
-    newer: { by: 'show_v3_status', banks: 'pages3/courseScheduleDetail/courseQuestionDetail' },
-  },
-} satisfies Record<string, PlaceRow>
-export type Place = keyof typeof places
+/** Orders lead to newer pages where a course has them: the field that says so, and the newer page for question banks. */
+const newerPages = {
+  orders: { by: 'v3_is', banks: newerCourse },
+  order: { by: 'show_v3_status', banks: 'pages3/courseScheduleDetail/courseQuestionDetail' },
+} satisfies Record<string, { by: 'v3_is' | 'show_v3_status'; banks: Route }>
 
 interface More {
+  /** The list of orders, or an order. */
+  from?: keyof typeof newerPages
   /** For the catalogue of a video course: 1 hides how many study it. */
   svip?: number
   /** For the goods page: which kind of goods is paid. */
@@ -48,20 +29,18 @@ interface More {
 }
 
 /** The page where a course is studied, or sold if the person doesn't have it. */
-export function courseTarget(course: ListedCourse, from: Place, more: More = {}): [Route, QueryInput] {
+export function courseTarget(course: ListedCourse, { from, svip, payType }: More = {}): [Route, QueryInput] {
   const { buy_status, temp_type } = course
-  const { svip, payType } = more
-  const { ebooks, newer }: PlaceRow = places[from]
+  const newer = from && newerPages[from]
   const id = idOf(course)
   if (buy_status !== 1) return ['pages1/index/goodsDetail/goodsDetail', { id, type: 1, payType }]
-  if (isEbook(course) && ebooks) return ['pages1/books/books', { id }]
-  // E-books without a catalogue of their own have newer pages only.
+  if (isEbook(course) && from !== 'orders') return ['pages1/books/books', { id }]
   if (newer && (Number(course[newer.by]) === 1 || isEbook(course)))
     return [isVideoCourse(course) ? newerCourse : newer.banks, { course_id: id, type: 1 }]
   if (isVideoCourse(course)) return ['pages1/video_list/video_list', { id, svip }]
   return [temp_type === 1 ? 'pages1/topic_list/topic_list' : 'pages1/topic_list/unfold_list', { id }]
 }
 
-export function openCourse(course: ListedCourse, from: Place, more?: More): void {
-  navigateTo(...courseTarget(course, from, more))
+export function openCourse(course: ListedCourse, more?: More): void {
+  navigateTo(...courseTarget(course, more))
 }

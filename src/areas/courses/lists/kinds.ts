@@ -27,7 +27,7 @@ const ask = (endpoint: Endpoint, fields: object) =>
 const courses = (type: number, title?: string): ListKind => ({
   title,
   load: page => ask(api.courseIndex, { type, page }),
-  open: goods => openCourse(goods, 'goodsList', { payType: type }),
+  open: goods => openCourse(goods, { payType: type }),
 })
 
 const numbered: Record<number, ListKind> = {

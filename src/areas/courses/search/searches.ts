@@ -8,7 +8,7 @@ import type { ClassEntry } from '../card/types'
 import HeldClass from '../held/HeldClass.vue'
 import HeldCourse from '../held/HeldCourse.vue'
 import type { Row, Rows } from '../lists/useCourseList'
-import { openCourse, type Place } from '@/ui/courses/openCourse'
+import { openCourse } from '@/ui/courses/openCourse'
 import type { HeldClassRow, HeldCourseRow, ListedGoods } from '../types'
 import * as requests from './requests'
 
@@ -32,7 +32,7 @@ const tab = <Given extends Row>(given: SearchTab<Given>) => given as SearchTab
 
 const heldCourses = (amongBanks: boolean) => ({
   card: HeldCourse,
-  propsOf: (row: HeldCourseRow) => ({ row, amongBanks, from: 'ownSearch' satisfies Place }),
+  propsOf: (row: HeldCourseRow) => ({ row, amongBanks }),
 })
 
 const goods = (open: (row: ListedGoods) => void, tells: 'all' | 'nothing' = 'all') => ({
@@ -41,10 +41,7 @@ const goods = (open: (row: ListedGoods) => void, tells: 'all' | 'nothing' = 'all
 })
 
 /** Prices are shown only where people can pay in the app. */
-const inCatalogue = goods(
-  row => openCourse(row, 'courseSearch'),
-  device.platform === 'android' ? 'all' : 'nothing',
-)
+const inCatalogue = goods(row => openCourse(row), device.platform === 'android' ? 'all' : 'nothing')
 
 export const searches: Record<'own' | 'offered' | 'catalogue', Search> = {
   /** What the person has, searched from the study centre. */

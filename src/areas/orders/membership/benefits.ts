@@ -18,5 +18,5 @@ export function newsOf(benefit: Benefit): string | undefined {
 export function openBenefit(benefit: Benefit, isMember: boolean): void {
   if (!isCourse(benefit)) navigateTo('pages1/free/testSite')
   else if (isMember && isEbook(benefit)) toast('暂未开放')
-  else openCourse({ ...benefit, buy_status: isMember ? 1 : 0 }, 'membership')
+  else openCourse({ ...benefit, buy_status: isMember ? 1 : 0 })
 }
