@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { failed, isDone, type Reply } from '@/request'
-import { noteSeen, inDoubt, isThere, notThere, oneMore, sendOnce, type Look } from './sendOnce'
+import { noteSeen, inDoubt, isThere, notThere, oneMore, sameAgain, sendOnce, type Look } from './sendOnce'
 import { session } from './session'
 
 /** What goes wrong with one request: it never gets there, its reply is lost on the way back, or it is refused. */
@@ -167,4 +167,15 @@ test('who has to sign in again is told nothing of a bad network', async () => {
   const look = oneMore(signedOut, () => 0)
   expect(await sendOnce('goods 7', look, send)).toBe(ended)
   expect(count).toBe(0)
+})
+
+test('who writes the same again is not told that it is there because of the first one', async () => {
+  const comment = sameAgain(
+    () => asked(() => count),
+    now => now,
+  )
+  expect([await attempt(comment, 'thanks'), count]).toEqual(['done', 1])
+  faults = [undefined, 'lost']
+  expect([await attempt(comment, 'thanks'), count]).toEqual(['lost', 1])
+  expect([await attempt(comment, 'thanks'), count]).toEqual(['done', 2])
 })

@@ -4,14 +4,20 @@ import { userRecord } from './userRecord'
 
 /** Looks up whether something that was sent has arrived at the service. */
 export interface Look<Found = unknown> {
-  /** What was found, or 0. If there can be several, a number that rises with each new one, such as a count or an id. */
+  /**
+   * What was found, or 0. If there can be several, a number that rises with each new one, such as a count or an id, or the
+   * newest one with its `id`.
+   */
   find(): Promise<Reply<Found | 0>>
-  /** There can be several: a look before sending is needed to tell the new one from the old ones. */
-  isOneOfMany?: boolean
+  /**
+   * There can be several: a look before sending is needed to tell the new one from the old ones. "again": only for who has
+   * sent the same before.
+   */
+  isOneOfMany?: boolean | 'again'
 }
 
 const lookFor =
-  (isOneOfMany: boolean) =>
+  (isOneOfMany: Look['isOneOfMany']) =>
   <Seen, Found>(
     ask: () => Promise<Reply<Seen>>,
     finds: (seen: Seen) => Found | false | 0 | null | undefined,
@@ -22,13 +28,16 @@ const lookFor =
       return failed(seen) ? seen : finds(seen) || 0
     },
   })
-const numberOf = (found: unknown) => (typeof found === 'number' ? found : 1)
+const numberOf = (found: unknown) =>
+  typeof found === 'number' ? found : Number((found as { id?: unknown }).id) || 1
 const isNewer = <Found>(found: Found | 0, before: number): found is Found => numberOf(found) > before
 
 /** For what can be there only once, such as a redeemed code. `finds` looks for it in the reply to `ask`. */
 export const isThere = lookFor(false)
-/** For what can be there several times, such as orders. `finds` returns their number, or the id of the newest. */
+/** For what can be there several times, such as orders. `finds` returns their number, or the newest or its id. */
 export const oneMore = lookFor(true)
+/** The same for what people write, and seldom write twice: nobody waits for a look before their first comment. */
+export const sameAgain = lookFor('again')
 
 /** Kept while nobody knows whether something has arrived. Until then, the next attempt looks before it sends. */
 interface Doubt {
@@ -69,6 +78,8 @@ function openDoubt(name: string): Doubt | undefined {
 export const notThere: Refusal = { code: 0, msg: '', data: null, requestFail: true }
 
 const underWay = new Map<string, Promise<unknown>>()
+/** What has arrived since the app was started, by person and name. */
+const arrived = new Set<string>()
 
 /**
  * Sends something that must not be sent twice, such as an order or a comment:
@@ -88,6 +99,8 @@ export function sendOnce<Answer, Found>(
 ): Promise<Reply<Answer | Found>> {
   const isStillHere = whoIsHere()
   const doubts = doubtsOf()
+  const key = `${session.user?.id} ${name}`
+  const isOneOfMany = look.isOneOfMany === 'again' ? arrived.has(key) : look.isOneOfMany
 
   function keepDoubt(before: number, ms: number): void {
     doubts.change(all => {
@@ -104,7 +117,7 @@ export function sendOnce<Answer, Found>(
 
   async function deliver(): Promise<Reply<Answer | Found>> {
     const doubt = openDoubt(name)
-    const now = doubt || look.isOneOfMany ? await look.find() : 0
+    const now = doubt || isOneOfMany ? await look.find() : 0
     if (now === undefined) return undefined
     // Who has to sign in again isn't to take that for a lost reply.
     if (!isStillHere()) return failed(now) ? now : undefined
@@ -129,8 +142,13 @@ export function sendOnce<Answer, Found>(
     return notThere
   }
 
-  const key = `${session.user?.id} ${name}`
-  const sending = underWay.get(key) ?? deliver().finally(() => underWay.delete(key))
+  async function deliverAndNote(): Promise<Reply<Answer | Found>> {
+    const reply = await deliver()
+    if (!failed(reply)) arrived.add(key)
+    return reply
+  }
+
+  const sending = underWay.get(key) ?? deliverAndNote().finally(() => underWay.delete(key))
   underWay.set(key, sending)
   return sending as Promise<Reply<Answer | Found>>
 }

@@ -2,6 +2,7 @@ import { session } from '@/store/session'
 import { sameId } from '@/utils/sameId'
 
 interface Said {
+  id?: number | string
   content: string
   /** The author. Missing in lists of the person's own texts, and where authors have only a `nickname`. */
   member_id?: number | string
@@ -13,7 +14,7 @@ interface Rows {
   lists?: readonly Said[] | null
 }
 
-/** For `oneMore`: how many rows of a list have this text. */
+/** For `oneMore` and `sameAgain`: how many rows of a list have this text. */
 export const saying = (text: string) => (rows: Rows | null) =>
   (rows?.list ?? rows?.lists ?? []).filter(({ content }) => content === text).length
 
@@ -23,6 +24,8 @@ export function isOwn({ member_id, nickname }: Said): boolean {
   return member_id === undefined ? nickname === user?.nickname : sameId(member_id, user?.id ?? '')
 }
 
-/** Finds the person's own row with this text, in a list where others write, too. */
+/** For `sameAgain`: the person's newest row with this text, in a list where others write, too. */
 export const ownRow = <Row extends Said>(rows: readonly Row[] | null | undefined, text: string) =>
-  rows?.find(row => row.content === text.trim() && isOwn(row))
+  rows
+    ?.filter(row => row.content === text.trim() && isOwn(row))
+    .reduce<Row | undefined>((newest, row) => (Number(newest?.id) > Number(row.id) ? newest : row), undefined)

@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { failed, isDone, type Reply } from '@/request'
-import { isThere, sendOnce } from '@/store/sendOnce'
+import { sameAgain, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import { atWork, showWork } from '@/ui/atWork'
 import { formFor } from '@/ui/form/formFor'
@@ -90,7 +90,7 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
         return false
       }
       const hasArrived = await form.send(async () => {
-        const look = isThere(
+        const look = sameAgain(
           () => now(note),
           found => ownRow(found?.replies, content),
         )

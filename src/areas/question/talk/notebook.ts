@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { failed, isDone } from '@/request'
 import { changed } from '@/store/changes'
-import { isThere, sendOnce } from '@/store/sendOnce'
+import { sameAgain, sendOnce } from '@/store/sendOnce'
 import { atWork } from '@/ui/atWork'
 import { formFor, type Form } from '@/ui/form/formFor'
 import { saying } from '@/ui/form/saying'
@@ -77,7 +77,7 @@ export function notebook(subject: Subject) {
       const once = (text: string) =>
         sendOnce(
           `note ${subject.exam_id} ${text}`,
-          isThere(() => requests.notesOn(subject), saying(text)),
+          sameAgain(() => requests.notesOn(subject), saying(text)),
           () => requests.addNote(subject, text),
         )
       if (!(await send(newNote, once))) return

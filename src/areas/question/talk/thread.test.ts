@@ -78,11 +78,11 @@ test('what was written before the comments came stays above them', async () => {
 test('a message that does not arrive is kept, and one tap too many sends nothing', async () => {
   const { thread, rows } = await openThread()
   service.sendComment.mockResolvedValueOnce(undefined)
-  thread.form().filled.content = 'mine'
+  thread.form().filled.content = 'lost'
   expect(await Promise.all([thread.send(), thread.send()])).toEqual([false, undefined])
   expect([service.sendComment.mock.calls.length, thread.form().filled.content, ids(rows())]).toEqual([
     1,
-    'mine',
+    'lost',
     [1, 2],
   ])
 })

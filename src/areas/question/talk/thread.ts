@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { failed, isDone, type Reply } from '@/request'
-import { isThere, sendOnce } from '@/store/sendOnce'
+import { sameAgain, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import { atWork, showWork } from '@/ui/atWork'
 import { formFor } from '@/ui/form/formFor'
@@ -86,7 +86,7 @@ export function commentThread(subject: Subject) {
   }
 
   async function comment(message: Message): Promise<boolean> {
-    const look = isThere(
+    const look = sameAgain(
       () => requests.comments(subject, own, 1),
       ({ list }) => ownRow(list, message.content),
     )
@@ -103,7 +103,7 @@ export function commentThread(subject: Subject) {
   async function answer(target: Target, message: Message): Promise<boolean> {
     const { comment, reply: to = comment } = target
     const isForThem = (one: CommentItem) => one.evaluated_nickname === to.nickname
-    const look = isThere(
+    const look = sameAgain(
       () => requests.repliesTo({ ...comment, childrenShow: [] }),
       // The person may have written the same to somebody else, and all who are anonymous have one name.
       ({ list }) => ownRow(added(comment.childrenShow!, list).filter(isForThem), message.content),
