@@ -12,11 +12,15 @@ interface Options {
   isTimed?: boolean
 }
 
-/** Where to go on among so many questions: at the one that was asked for, else at the one that was answered last. */
+/**
+ * Where to go on among so many questions: at the one that was asked for, else at the one that was answered last. Answers to
+ * questions that are no longer there don't count.
+ */
 export function resumeAt(questions: Questions, answers: readonly CachedAnswer[], askedFor?: Id): number {
   const at = questions.findIndex(({ id }) => sameId(id, askedFor ?? ''))
   if (askedFor !== undefined) return Math.max(at, 0)
-  return Math.max(0, Math.min(answers.length, questions.length) - 1)
+  const answered = new Set(answers.map(({ exam_id }) => String(exam_id)))
+  return Math.max(0, questions.filter(({ id }) => answered.has(String(id))).length - 1)
 }
 
 /** Has a page keep its answers as unfinished work. */

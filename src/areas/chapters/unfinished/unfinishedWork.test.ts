@@ -287,11 +287,11 @@ test('what was answered while the work was handed in begins the next', async () 
 test.each([
   [0, undefined, 0],
   [3, undefined, 2],
-  [9, undefined, 4],
   [3, '50', 4],
   [3, 99, 0],
 ])('after %i answers, asked for question %s, it goes on at %i', (answered, askedFor, expected) => {
   const questions = [10, 20, 30, 40, 50].map(id => ({ id }))
-  const answers = Array.from({ length: answered }, (_, n) => answer(`A${n}`))
-  expect(resumeAt(questions, answers, askedFor)).toBe(expected)
+  const gone = { exam_id: 5, answer: 'A' } // its question has left the paper since
+  const answers = questions.slice(0, answered).map(({ id }) => ({ exam_id: id, answer: 'A' }))
+  expect(resumeAt(questions, [gone, ...answers], askedFor)).toBe(expected)
 })
