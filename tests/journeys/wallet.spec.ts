@@ -7,6 +7,8 @@ test('an order goes to the address that was written for it, and costs what that 
   page,
 }) => {
   await phone.start({ as: 'student' })
+  // An earlier version of the app has left it here: a promotion that waits for an address, and was over long ago.
+  await page.evaluate(() => localStorage.setItem('2022gqj', '{}'))
   const route = 'pages3/productGoods/payment'
   await phone.do('openPage', `${route}?id=302&spec_id=1`)
   const checkout = phone.screen(route)

@@ -16,6 +16,8 @@ export const pickedAddress = () => storage.get('ptAddress')
 export const forgetPicked = () => storage.remove('ptAddress')
 
 const picks = new Emitter<{ pick: ShippingAddress }>()
+/** The pages with an order that needs an address. */
+const orders = new WeakSet<object>()
 
 export function pickAddress(address: ShippingAddress): void {
   storage.set('ptAddress', address)
@@ -25,6 +27,7 @@ export function pickAddress(address: ShippingAddress): void {
 /** Calls `take` when an address is picked in an address book that was opened from this page. */
 export function onPicked(take: (address: ShippingAddress) => void): void {
   const page = usePage()
+  orders.add(page)
   picks.on('pick', address => {
     if (pageBeneath() === page) take(address)
   })
@@ -36,7 +39,10 @@ export function renewPicked(address: Partial<ShippingAddress>): void {
   if (picked && picked.id === address.id) storage.set('ptAddress', { ...picked, ...address })
 }
 
-/** The address for a promotion's gift is kept apart from the one for orders. */
-export const activityWaits = () => Boolean(storage.get('2022gqj'))
+/**
+ * The address for a promotion's gift is kept apart from the one for orders. A promotion that was over long ago may still
+ * wait: an order that has opened the address book comes first.
+ */
+export const activityWaits = () => Boolean(storage.get('2022gqj')) && !orders.has(pageBeneath() ?? {})
 export const pickForActivity = (addressInfo: ShippingAddress) =>
   storage.set('2022gqj', { ...storage.get('2022gqj'), addressInfo })
