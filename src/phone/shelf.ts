@@ -42,4 +42,5 @@ export const shelf = {
     })
   },
   remove: (name: string) => ask('readwrite', files => files.delete(name)),
+  names: () => ask('readonly', files => files.getAllKeys()),
 }

@@ -32,6 +32,9 @@ const itemOf = ({ options, state, percent, downloadedSize }: FilmTask): NativeDo
   size: downloadedSize,
 })
 
+/** The browser has thrown the film away to make room: it can be downloaded again. */
+const lostItemOf = (task: FilmTask) => ({ ...itemOf(task), progress: 0, status: words[taskStates.failed] })
+
 let listener: (event: DownloaderEvent) => void = () => {}
 const follow = (task: FilmTask) =>
   task.addEventListener('change', () => listener({ type: 'changed', item: itemOf(task) }))
@@ -83,7 +86,12 @@ export const downloadsStandIn: Downloads = {
     addresses.delete(task.options.filename)
   },
 
-  getAllDownloadVideos: async () => tasks().map(itemOf),
+  async getAllDownloadVideos() {
+    const names = await shelf.names().catch(() => undefined)
+    const isLost = ({ state, options }: FilmTask) =>
+      state === taskStates.whole && names?.includes(options.filename) === false
+    return tasks().map(task => (isLost(task) ? lostItemOf(task) : itemOf(task)))
+  },
 
   async addressOf({ savePath }) {
     const known = addresses.get(savePath)
