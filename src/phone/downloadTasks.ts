@@ -151,10 +151,14 @@ function keep(changed: DownloadTask[]): void {
 
 export const allTasks = (): readonly DownloadTask[] => tasks
 
+/** A browser that needs room throws away the files of sites that weren't opened for long, unless it was asked to keep them. */
+const askToKeepFiles = () => void navigator.storage?.persist?.().catch(() => {})
+
 export function createTask<Options extends TaskOptions>(
   url: string,
   options: Options,
 ): DownloadTask<Options> {
+  askToKeepFiles()
   const task = new DownloadTask(url, options)
   keep([...tasks, task])
   return task
