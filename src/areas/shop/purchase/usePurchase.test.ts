@@ -58,6 +58,15 @@ test.each<
   expect(purchase.isReady.value).toBe(true)
 })
 
+test('a channel that can’t be opened says why, and the next tap tries again', async () => {
+  channel.pay.mockRejectedValueOnce(new Error('未安装微信'))
+  const purchase = usePurchase({ order: async () => made })
+  expect(await purchase.pay('wxpay')).toBe(false)
+  expect(overlays.toast?.text).toBe('未安装微信')
+  await wait()
+  expect(await purchase.pay('wxpay')).toBe(true)
+})
+
 test('who has chosen something else after a lost reply does not read that it is bought', async () => {
   session.start({ id: 1 })
   const find = vi.fn<() => Promise<Reply<number>>>().mockResolvedValueOnce(undefined).mockResolvedValue(1)

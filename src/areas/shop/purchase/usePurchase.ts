@@ -73,6 +73,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   /** The payment channel has been opened. */
   let isAsked = false
+  /** Why it could not be, in the phone's words. */
+  let problem = ''
   /** It is an earlier order that is paid, maybe for another version or without the add-ons. */
   let isEarlier = false
   /** Whoever signs in meanwhile neither pays for it nor hears of it. */
@@ -103,7 +105,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       return undefined
     }
     isAsked = true
-    return (await payment.pay(request(prepared, way as PaymentRequest['provider']))) || undefined
+    const paying = payment.pay(request(prepared, way as PaymentRequest['provider']))
+    return (await paying.catch(({ message }: Error) => void (problem = message))) || undefined
   }
 
   /** The service takes no payment for the kept order. Unless it is paid after all, another one is made and paid. */
@@ -129,12 +132,13 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   async function buy(way: Way, what: What): Promise<Outcome | undefined> {
     isAsked = isEarlier = false
+    problem = ''
     isStillHere = whoIsHere()
     const reply = await payOnce(way, what)
     if (!isStillHere()) return undefined
     if (!failed(reply)) return 'paid'
     if (isAsked) {
-      if (told !== 'elsewhere') toast(reply ? '支付失败' : noReply)
+      if (problem || told !== 'elsewhere') toast(reply ? problem || '支付失败' : noReply)
       return reply ? 'failed' : 'unanswered'
     }
     if (!page.onTop) return undefined
