@@ -31,3 +31,17 @@ test('an order is paid once, when the person pays and the service has heard of i
   expect(status()).toBe(1)
   expect(await payment.pay({ provider: 'wxpay', orderInfo })).toBe(false)
 })
+
+test('a build for phones plays no payments', async () => {
+  vi.stubEnv('MODE', 'production')
+  vi.resetModules()
+  const parts = [
+    [(await import('.')).payment, (await import('./standIn')).paymentStandIn],
+    [
+      (await import('../applePurchases')).applePurchases,
+      (await import('../applePurchases/standIn')).purchasesStandIn,
+    ],
+  ]
+  for (const [used, standIn] of parts) expect(used).not.toBe(standIn)
+  vi.unstubAllEnvs()
+})
