@@ -19,9 +19,15 @@ export interface ApplePurchases {
   isOffered(): Promise<boolean>
   /** The products of these ids that are on sale. */
   products(ids: readonly string[]): Promise<{ productid: string }[]>
-  /** Has the person pay; rejected when they think better of it. `username` goes with the transaction. */
+  /**
+   * Has the person pay; rejected when they think better of it, and when somebody else still has to allow it: once that is
+   * done, it is among the unfinished ones. `username` goes with the transaction.
+   */
   purchase(productid: string, username: string): Promise<IapTransaction>
-  /** What was paid for stays unfinished, also when the app is killed, until the service has credited it. */
+  /**
+   * What was paid for stays unfinished, also when the app is killed, until the service has credited it. What still waits
+   * for a payment is left out: the app finishes all that isn't paid for.
+   */
   unfinished(): Promise<IapTransaction[]>
   finish(transaction: IapTransaction): Promise<void>
 }
