@@ -7,7 +7,8 @@ import { showWork } from '@/ui/atWork'
 import * as requests from '../requests'
 import type { Id, LessonItem, LessonVideo } from '../types'
 
-const region = 'cn-shanghai'
+/** Where the video service keeps the films. */
+export const region = 'cn-shanghai'
 
 /** What the downloader fetches the film of a lesson with; nothing when the service doesn't give it. */
 export async function vidAuth(lesson: Id, vid: string): Promise<VidAuth | undefined> {

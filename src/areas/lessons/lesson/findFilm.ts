@@ -1,7 +1,9 @@
 import type { Definition } from '@/areas/video'
 import { device } from '@/phone/device'
+import { downloads } from '@/phone/outside/downloads'
 import { isDone } from '@/request'
 import { keptFilm } from '../downloads/onPhone'
+import { region } from '../downloads/startDownload'
 import * as requests from '../requests'
 import type { Id, LessonVideo, PlayCredential } from '../types'
 import type { PlayMode } from './playModes'
@@ -25,13 +27,14 @@ export interface FoundFilm {
 export const isEncrypted = ({ encrypt }: LessonVideo) =>
   encrypt === 'AliyunVoDEncryption' && device.platform === 'android'
 
-/**
- * A credential may run out before the film has ended. One that is no address is for the video service's own players: here
- * the film comes from `video.video_url` then.
- */
-export const sourceWith = ({ auth, expire_time }: PlayCredential) => {
-  const address = /^(\/|https?:)/.test(auth) ? auth : undefined
-  return { address, expires: Date.now() + expire_time * 1000 }
+/** A credential may run out before the film has ended. */
+export async function sourceWith(
+  { video_id, video_url }: LessonVideo,
+  { auth, expire_time }: PlayCredential,
+) {
+  const expires = Date.now() + expire_time * 1000
+  const address = await downloads.addressWith({ vid: video_id, playAuth: auth, region, address: video_url })
+  return { address, expires }
 }
 
 /** Finds the film on the phone or in the network. `known` is called before its credential is asked for. */
@@ -51,5 +54,5 @@ export async function findFilm(
   if (address) return { ...film, definitions: [], address, isKept: true }
   if (!mode.alwaysAsksCredential && !isEncrypted(video)) return film
   const credential = await requests.credential(video.video_id)
-  return isDone(credential) ? { ...film, ...sourceWith(credential) } : undefined
+  return isDone(credential) ? { ...film, ...(await sourceWith(video, credential)) } : undefined
 }

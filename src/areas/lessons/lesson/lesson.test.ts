@@ -46,11 +46,12 @@ test('the service says where a lesson goes on, unless it was seen to its end or 
   expect(starts.map(([length, rate]) => startOf(length, rate))).toEqual([90, 90, 0])
 })
 
-test('a film comes from its credential only if that is an address', () => {
+test('a film comes from its credential only if that is an address', async () => {
   const film = { encrypt: '', video_url: '/film.mp4' } as LessonVideo
-  const from = (auth: string) => sourceOf(film, [], sourceWith({ auth, expire_time: 60 }).address)
-  expect(from('https://films.example/signed.mp4')).toBe('https://films.example/signed.mp4')
-  expect(from('eyJTZWN1cml0eVRva2VuIjoiQ0FJ/a+b==')).toBe('/film.mp4')
+  const from = async (auth: string) =>
+    sourceOf(film, [], (await sourceWith(film, { auth, expire_time: 60 })).address)
+  expect(await from('https://films.example/signed.mp4')).toBe('https://films.example/signed.mp4')
+  expect(await from('eyJTZWN1cml0eVRva2VuIjoiQ0FJ/a+b==')).toBe('/film.mp4')
 })
 
 test('a row shows what the service says of its lesson, also when its end is told late', async () => {

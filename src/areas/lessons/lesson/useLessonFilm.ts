@@ -42,8 +42,9 @@ export function useLessonFilm(mode: PlayMode, info: Readonly<Ref<ChapterInfo | u
   const renew = once(async () => {
     const renewed = played.value!
     const reply = await requests.credential(renewed.video.video_id)
-    if (failed(reply) || played.value !== renewed) return
-    Object.assign(renewed, sourceWith(reply))
+    const source = failed(reply) ? undefined : await sourceWith(renewed.video, reply)
+    if (!source || played.value !== renewed) return
+    Object.assign(renewed, { ...source, address: source.address ?? renewed.address })
     const next = filmOf(renewed.lesson, renewed, info.value!)
     // Films in pieces have addresses of their own.
     if (typeof next.source === 'string' && next.source !== film.value!.source)

@@ -46,7 +46,7 @@ export function webPlayerAddress(query: HybridPlayerQuery): string {
 /** A film in pieces has its qualities; every other one has an address. */
 export const isInPieces = ({ encrypt }: Query) => encrypt === 'HLSEncryption'
 
-/** The film that the page was opened for. The stand-in for the video service gives a film's address as its credential. */
+/** The film that the page was opened for. `auth` is the address that the app has got for the film's credential. */
 export function filmOf(query: Query, qualities?: readonly Quality[]): Film {
   const { auth, videoUrl = '', localQuality, cover, chapter_id } = query
   const trial = Number(query.try_num)

@@ -24,7 +24,7 @@ export interface NativeDownloadItem {
 export type DownloaderEvent =
   { type: 'prepared'; vid: string; qualities: string[] } | { type: 'changed'; item: NativeDownloadItem }
 
-/** What the app expects of the video service's downloader. It knows nothing of users and lessons. */
+/** What the app expects of the video service: its films and its downloader. It knows nothing of users and lessons. */
 export interface Downloads {
   /** From then on every event goes to `listener`. */
   setDownloadListener(listener: (event: DownloaderEvent) => void): void
@@ -39,4 +39,6 @@ export interface Downloads {
   getAllDownloadVideos(): Promise<NativeDownloadItem[]>
   /** Where a player finds a film that is on the phone whole, also without a network; nothing when it is gone. */
   addressOf(item: Pick<NativeDownloadItem, 'savePath'>): Promise<string | undefined>
+  /** Where a player finds a film in the network that needs this credential; nothing when it can't be had. */
+  addressWith(auth: VidAuth): Promise<string | undefined>
 }

@@ -93,6 +93,9 @@ export const downloadsStandIn: Downloads = {
     return tasks().map(task => (isLost(task) ? lostItemOf(task) : itemOf(task)))
   },
 
+  /** The sample service gives an address as the credential. Any other one is for the video service's own players. */
+  addressWith: async ({ playAuth, address }) => (/^(\/|https?:)/.test(playAuth) ? playAuth : address),
+
   async addressOf({ savePath }) {
     const known = addresses.get(savePath)
     if (known) return known
