@@ -38,6 +38,15 @@ test('the picked quality starts the download that a page has asked for', async (
   expect(overlays.sheet).toBeUndefined()
 })
 
+test('a film that can’t be had is told of, and not kept among the downloads', async () => {
+  downloadRecords.change(list => list.splice(0, list.length, record(1, 1)))
+  onDownloader({ ...prepared, qualities: [] })
+  await vi.runAllTicks()
+  expect([overlays.toast?.text, overlays.sheet]).toEqual(['视频暂时无法下载，请稍后再试', undefined])
+  await vi.runAllTimersAsync()
+  expect(downloadRecords.value).toEqual([])
+})
+
 test('who picks no quality loses their own record only, and none that was added meanwhile', async () => {
   downloadRecords.change(list => list.push(record(2, 1), record(1, 2), record(1, 3)))
   onDownloader(prepared)

@@ -1,6 +1,6 @@
 import { events } from '@/phone/events'
 import { downloads, type DownloaderEvent } from '@/phone/outside/downloads'
-import { actionSheet } from '@/phone/overlays'
+import { actionSheet, toast } from '@/phone/overlays'
 import { navigateTo } from '@/phone/pages'
 import { changed } from './changes'
 import { downloadRecords, forgetDownload, ownDownloads } from './downloadRecords'
@@ -38,7 +38,9 @@ async function offerQualities({ vid, qualities }: { vid: string; qualities: stri
   Object.assign(globalData, { isStartDownload: false, isNavigateTo: true })
   if (vid === offered) return // asked for twice: the choice is still open
   offered = vid
-  const picked = qualities[await actionSheet(qualities)]
+  const picked = qualities.length
+    ? qualities[await actionSheet(qualities)]
+    : void toast('视频暂时无法下载，请稍后再试')
   if (vid === offered) offered = ''
   if (picked) downloads.startDownload(picked)
   else forgetDownload(vid)

@@ -18,6 +18,6 @@ test.each([
   ['已暂停', 'Start', ['pause']],
   ['Error', 'Error', ['again']],
 ])('a download that says %s, and was last asked for %s, offers %s', (status, nowDoStatus, offered) => {
-  const actions = actionsOf({ ...item('a'), status, nowDoStatus })
+  const actions = actionsOf({ ...item('a'), status, nowDoStatus } as DownloadRow)
   expect(Object.entries(actions).flatMap(([name, is]) => (is ? [name] : []))).toEqual(offered)
 })

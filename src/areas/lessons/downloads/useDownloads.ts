@@ -44,10 +44,10 @@ export function useDownloads() {
   void askCourses()
 
   events.on('downprogress', ({ vid, status, progress }) => {
-    const row = rows.value.find(one => one.vid === vid && !isWhole(one))
-    if (!row) return
-    Object.assign(row, { status, progress, nowDoStatus: status })
-    if (says(status, 'whole')) void show()
+    const row = rows.value.find(one => one.vid === vid)
+    if (row && isWhole(row)) return
+    if (row) Object.assign(row, { status, progress, nowDoStatus: status })
+    if (!row || says(status, 'whole')) void show() // it has only now begun, or is complete
   })
 
   /** The course is not the person's any more. */

@@ -12,7 +12,8 @@ export interface NativeDownloadItem {
   vid: string
   /** 0 to 100. */
   progress: number
-  status: string
+  /** What it does. Of other words the app knows only 下载中, 已暂停 and 下载错误. */
+  status: 'Start' | 'Stop' | 'Error' | 'Complete'
   savePath: string
   coverUrl: string
   quality: string
@@ -20,7 +21,7 @@ export interface NativeDownloadItem {
   size: number
 }
 
-/** News of the downloader: a video can be had in these qualities, or a download has got on. */
+/** News of the downloader: a video can be had in these qualities, in none when it can't, or a download has got on. */
 export type DownloaderEvent =
   { type: 'prepared'; vid: string; qualities: string[] } | { type: 'changed'; item: NativeDownloadItem }
 

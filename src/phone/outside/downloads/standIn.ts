@@ -15,7 +15,7 @@ type FilmTask = DownloadTask<FilmOptions>
 const tasks = () => allTasks().filter((task): task is FilmTask => 'vid' in task.options)
 const taskOf = (vid: string) => tasks().find(({ options }) => options.vid === vid)
 
-const words = {
+const words: Record<DownloadTask['state'], NativeDownloadItem['status']> = {
   [taskStates.failed]: 'Error',
   [taskStates.made]: 'Start',
   [taskStates.running]: 'Start',
