@@ -22,8 +22,13 @@ const { client, outside, played } = vi.hoisted(() => {
 vi.mock('@/phone/outside/messaging', async () => {
   const { Emitter } = await import('@/phone/events')
   const { tipOf } = await import('@/phone/outside/messaging/messages')
+  const failures = await import('@/phone/outside/messaging/failures')
   outside.events = new Emitter()
-  return { tipOf, messaging: Object.assign(client, { on: outside.events.on.bind(outside.events) }) }
+  return {
+    ...failures,
+    tipOf,
+    messaging: Object.assign(client, { on: outside.events.on.bind(outside.events) }),
+  }
 })
 vi.mock('@/phone/sound', () => ({ soundAt: () => ({ play: played }) }))
 const noticed = vi.spyOn(notices, 'localNotice').mockResolvedValue()
@@ -113,11 +118,16 @@ test('a busy service is asked again, though not at once', async () => {
   expect(store.imStatus).toBe(1)
 })
 
-test('while the messages are out of order, the service is asked for a signature less and less often', async () => {
-  client.login.mockRejectedValue(new MessagingFailure(0, 'no reply'))
+test('while the messaging is gone for long, it and the service are asked ever less often', async () => {
+  const { login } = client
+  const works = login.getMockImplementation()!
+  login.mockRejectedValue(new MessagingFailure(0, 'no reply'))
   await signIn()
-  await pass(3_600_000)
-  expect(askedFor('index/login').length).toBeLessThan(20)
+  await pass(600_000)
+  expect(login.mock.calls.length).toBeLessThan(20)
+  login.mockImplementation(works)
+  await pass(60_000)
+  expect(store.imStatus).toBe(1)
 })
 
 test('without a network nothing is asked until it is back; who needs the messages waits for a moment', async () => {

@@ -4,7 +4,13 @@ import { events } from '@/phone/events'
 import { appLife } from '@/phone/lifecycle'
 import { isOffline } from '@/phone/network'
 import { localNotice } from '@/phone/notice'
-import { messaging, tipOf, type ImMessage, type MessagingFailure } from '@/phone/outside/messaging'
+import {
+  alreadySignedIn,
+  messaging,
+  tipOf,
+  type ImMessage,
+  type MessagingFailure,
+} from '@/phone/outside/messaging'
 import { soundAt } from '@/phone/sound'
 import { storage } from '@/phone/storage'
 import { api, cm, failed, post, type Refusal } from '@/request'
@@ -57,8 +63,7 @@ async function signIn(): Promise<number | undefined> {
   } catch (error) {
     const { code, message } = error as MessagingFailure
     if (!code) return retryAfterMs()
-    const alreadySignedIn = code === 2025
-    if (!alreadySignedIn) reportFailedLogin({ code, message })
+    if (code !== alreadySignedIn) reportFailedLogin({ code, message })
   }
   return undefined
 }
@@ -66,7 +71,7 @@ async function signIn(): Promise<number | undefined> {
 let again = 0
 /** How often in a row it has failed. Each time it waits twice as long: the messaging may be down for hours. */
 let failures = 0
-const longestWaitMs = 300_000
+const longestWaitMs = 60_000
 /**
  * Whoever is signed in to the app is to be signed in to the messaging, too, whenever there is a network. This runs each
  * time that may have changed: after a sign-in or sign-out, when the network returns, and when the app is shown.

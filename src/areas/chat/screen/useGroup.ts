@@ -1,14 +1,18 @@
 import { shallowRef, watch } from 'vue'
-import { messaging, notAMember, tipOf, type ImGroupProfile, type ImMessage } from '@/phone/outside/messaging'
+import {
+  messaging,
+  notAMember,
+  tipOf,
+  toldByClient,
+  type ImGroupProfile,
+  type ImMessage,
+} from '@/phone/outside/messaging'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { bus } from '@/store/bus'
 import { conversationOf } from '../openChat'
 import { reportGroupFailure } from '../requests'
 import { useImLoaded } from '../useImLoaded'
-
-/** For this code the client's own message is shown. */
-const toldByClient = 2801
 
 /** A group's profile, kept up to date. */
 export function useGroup(id: string) {

@@ -16,7 +16,7 @@ import type {
  * shared by all who read them: nobody writes into one.
  */
 export interface MessagingClient {
-  /** The account that the client is signed in as. */
+  /** The account that the client is signed in as; nothing after a `login` that has failed: the app tries again. */
   readonly userID: string | undefined
   login(userID: string, userSig: string): Promise<void>
   logout(): Promise<void>
@@ -26,8 +26,8 @@ export interface MessagingClient {
   getUserStatus(userIDs: readonly string[]): Promise<ImUserStatus[]>
 
   /**
-   * Pinned ones first, then the newest; nothing before somebody has asked for the list. From then on it is kept as the
-   * service has it, whatever happens on this phone or another.
+   * Pinned ones first, then the newest; nothing before somebody has asked for the list, and after the user was signed
+   * out. In between it is kept as the service has it, whatever happens on this phone or another: see `liveList`.
    */
   readonly conversations: Readonly<ShallowRef<readonly ImConversation[] | undefined>>
   getConversationList(): Promise<readonly ImConversation[]>
@@ -68,6 +68,7 @@ export interface MessagingEvents {
   ready: void
   /** The connection is gone. Unless the user was signed out, the client restores it by itself. */
   disconnected: void
+  /** From others. Those that came while there was no connection follow once it is back. */
   messagesReceived: ImMessage[]
   /** Somebody took a message back, on this phone or elsewhere, maybe while this one had no network. */
   messageRevoked: Pick<ImMessage, 'ID' | 'conversationID'>

@@ -4,7 +4,7 @@ import { device } from '../../device'
 import { Emitter } from '../../events'
 import { isOffline, send } from '../../network'
 import type { MessagingEvents } from './client'
-import { MessagingFailure, refused } from './failures'
+import { alreadySignedIn, MessagingFailure, refused } from './failures'
 import { liveList, type ConversationNews } from './liveList'
 import type { ImMessage } from './messages'
 import type { ImConversation } from './records'
@@ -89,7 +89,7 @@ function reconnect(): void {
 }
 
 export async function enter(userID: string, userSig: string): Promise<void> {
-  if (account?.userID === userID) throw new MessagingFailure(2025, 'already signed in')
+  if (account?.userID === userID) throw new MessagingFailure(alreadySignedIn, 'already signed in')
   leave()
   if (isOffline()) throw new MessagingFailure(0, 'no network')
   const mine = (account = { userID, userSig, since: Date.now() })

@@ -1,5 +1,8 @@
 // Why the service refuses something: the codes that the app tells apart.
 
+export const alreadySignedIn = 2025
+/** Its message is for the person, when a group can't be shown. */
+export const toldByClient = 2801
 /** Only members of the group may do it, or only those who lead it. */
 export const notAMember = 10007
 export const noSuchGroup = 10010
