@@ -30,7 +30,7 @@ const wait = () => new Promise(done => setTimeout(done, 5))
 test.each<
   [what: string, order: Reply<Prepared>, channel: boolean, arrived: boolean | undefined, outcome?: string]
 >([
-  ['paid', made, true, false, 'paid'],
+  ['paid', made, true, true, 'paid'],
   ['nothing due', { ...made, type: 2 }, false, false, 'paid'],
   ['called off', made, false, false, 'failed'],
   ['paid, though the channel says no', made, false, true, 'paid'],
@@ -56,6 +56,22 @@ test.each<
   await wait()
   expect(purchase.outcome.value).toBe(outcome)
   expect(purchase.isReady.value).toBe(true)
+})
+
+test('who has paid is told when the service has heard of it, or after some seconds', async () => {
+  vi.useFakeTimers()
+  for (const [heardAfterMs, toldAfterMs] of [
+    [2500, 3000],
+    [Infinity, 5000],
+  ] as const) {
+    const start = Date.now()
+    const find = async () => Number(Date.now() - start > heardAfterMs)
+    const purchase = usePurchase({ order: async () => made, proof: () => [`${heardAfterMs}`, { find }] })
+    const paying = purchase.pay('wxpay').then(isPaid => [isPaid, Date.now() - start])
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(await paying).toEqual([true, toldAfterMs])
+  }
+  vi.useRealTimers()
 })
 
 test('a channel that can’t be opened says why, and the next tap tries again', async () => {

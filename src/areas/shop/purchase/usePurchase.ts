@@ -45,6 +45,8 @@ export type Outcome = 'paid' | 'failed' | 'unanswered'
 /** How long a popup takes to close before the next one may open. */
 const popupClosesMs = 200
 
+const pause = (ms: number) => new Promise<void>(done => setTimeout(done, ms))
+
 /**
  * Sells something: makes the order, lets the person pay, and finds out the result.
  *
@@ -106,7 +108,16 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     }
     isAsked = true
     const paying = payment.pay(request(prepared, way as PaymentRequest['provider']))
-    return (await paying.catch(({ message }: Error) => void (problem = message))) || undefined
+    const isPaid = await paying.catch(({ message }: Error) => void (problem = message))
+    if (isPaid) await working(Promise.race([heardOf(what), pause(5000)]))
+    return isPaid || undefined
+  }
+
+  /** The channel may tell the service some seconds later than us. Until then no page would find what was bought. */
+  async function heardOf(what: What): Promise<void> {
+    const [, look] = row.proof?.(what) ?? []
+    if (!look || look.isOneOfMany) return
+    for (let looks = 0; looks < 5 && (await look.find()) === 0; looks++) await pause(1000)
   }
 
   /** The service takes no payment for the kept order. Unless it is paid after all, another one is made and paid. */
