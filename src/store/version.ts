@@ -1,4 +1,5 @@
 import { device, restartApp } from '@/phone/device'
+import { tellFault } from '@/phone/faults'
 import { download, send } from '@/phone/network'
 import { packages } from '@/phone/outside/packages'
 import { hideLoading, modal, showLoading, toast } from '@/phone/overlays'
@@ -85,9 +86,10 @@ async function allUpdate(url: string): Promise<void> {
     toast('下载完成', 1000, { icon: 'success' })
     problem = '安装失败-01'
     await packages.installApp(file)
-  } catch {
+  } catch (error) {
     hideLoading()
     toast(problem, 1500)
+    tellFault(error)
   }
 }
 
@@ -104,7 +106,8 @@ async function hotUpdate(url: string): Promise<boolean> {
     await packages.installUpdate(await reply.blob())
     restartApp()
     return true
-  } catch {
+  } catch (error) {
+    tellFault(error)
     return false // the app goes on as it is
   }
 }

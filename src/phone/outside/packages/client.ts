@@ -12,7 +12,10 @@ export interface Packages {
   installed(): AppVersion | undefined
   /** Replaces the whole app, which then starts again. */
   installApp(file: Blob): Promise<void>
-  /** Replaces the app's scripts and resources; they count from the next start. Refused unless they are newer. */
+  /**
+   * Replaces the app's scripts and resources. Refused unless they are newer. They count from the next start, for which the
+   * app loads its page anew.
+   */
   installUpdate(file: Blob): Promise<void>
   /** Shows the app's page in an app store. */
   openStore(address: string): void
