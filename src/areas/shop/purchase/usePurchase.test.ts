@@ -7,7 +7,11 @@ import type { Prepared } from '../types'
 import type { Price } from './usePrice'
 import { usePurchase } from './usePurchase'
 
-const page = vi.hoisted(() => ({ onTop: true, later: (_ms: number, run: () => void) => setTimeout(run) }))
+const page = vi.hoisted(() => ({
+  onTop: true,
+  later: (_ms: number, run: () => void) => setTimeout(run),
+  onUnload: vi.fn<(run: () => void) => void>(),
+}))
 vi.mock('@/phone/pages', async load => ({ ...(await load<object>()), usePage: () => page }))
 const channel = vi.hoisted(() => ({ pay: vi.fn() }))
 vi.mock('@/phone/outside/payment', () => ({ payment: channel }))
@@ -81,6 +85,19 @@ test('a channel that can’t be opened says why, and the next tap tries again', 
   expect(overlays.toast?.text).toBe('未安装微信')
   await wait()
   expect(await purchase.pay('wxpay')).toBe(true)
+})
+
+test('who has left a channel that stays silent, and then the page, can pay elsewhere', async () => {
+  channel.pay.mockReturnValueOnce(new Promise(() => {}))
+  page.onUnload.mockImplementationOnce(run => void setTimeout(run))
+  const buy = () =>
+    usePurchase({ order: async () => made, proof: () => ['silent', { find: async () => 0 }] }).pay('wxpay')
+  expect(await buy()).toBe(false)
+  vi.useFakeTimers()
+  const again = buy()
+  await vi.runAllTimersAsync()
+  expect(await again).toBe(true)
+  vi.useRealTimers()
 })
 
 test('who has chosen something else after a lost reply does not read that it is bought', async () => {

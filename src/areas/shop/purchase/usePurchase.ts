@@ -108,7 +108,10 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     }
     isAsked = true
     const paying = payment.pay(request(prepared, way as PaymentRequest['provider']))
-    const isPaid = await paying.catch(({ message }: Error) => void (problem = message))
+    // Some channels say nothing when somebody comes back from them. Who then leaves the page can try again.
+    const left = new Promise<void>(done => page.onUnload(done))
+    const answer = Promise.race([paying, left])
+    const isPaid = await answer.catch(({ message }: Error) => void (problem = message))
     if (isPaid) await working(Promise.race([heardOf(what), pause(5000)]))
     return isPaid || undefined
   }

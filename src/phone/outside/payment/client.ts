@@ -10,8 +10,7 @@ export interface Payment {
   /**
    * Has the person pay. Tells whether they did: one who thinks better of it has not, nor has one of whom the channel
    * doesn't say; the app then asks the service. Rejected with an `Error` in the phone's words when the channel can't be
-   * opened. It has to settle, also when somebody comes back from a channel that stays silent: until then nobody can pay
-   * for the same thing again.
+   * opened. Until it settles, the page waits: it should do so even when somebody is back from a channel that stays silent.
    */
   pay(request: PaymentRequest): Promise<boolean>
 }
