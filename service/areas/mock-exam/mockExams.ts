@@ -7,9 +7,9 @@ import type {
   SubjectsReply,
 } from '@/areas/mock-exam/types'
 import { get, post, Refuse, type Call } from '../../core'
-import { practiceCopy } from '../chapters/answerCopies'
-import { heading, paper, wrongIn } from '../chapters/chapterPractice'
-import { bankReply } from '../chapters/chapterLists'
+import { practiceCopy } from '../older-practice/answerCopies'
+import { heading, paper, wrongIn } from '../older-practice/chapterPractice'
+import { bankReply } from '../older-practice/chapterLists'
 import { subjectOf } from '../account/subjects'
 import { chapterById, courseById, requiredChapter, type Chapter, type Course } from '../courses/banks'
 import { owns } from '../shop/ownership'

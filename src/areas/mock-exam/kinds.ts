@@ -1,4 +1,4 @@
-import { withItsAnswers, type OlderKind } from '@/areas/chapters'
+import { withItsAnswers, type OlderKind } from '@/areas/older-practice'
 import { rules, type Id, type QuestionItem, type Subject } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { redirectTo, type Route } from '@/phone/pages'

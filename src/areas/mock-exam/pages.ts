@@ -1,4 +1,4 @@
-import { questionsPage } from '@/areas/chapters'
+import { questionsPage } from '@/areas/older-practice'
 import { page, type AreaPages } from '@/ui/areaPages'
 import type { kinds } from './kinds'
 

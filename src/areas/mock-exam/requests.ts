@@ -1,4 +1,4 @@
-import type { ProgressCopy } from '@/areas/chapters'
+import type { ProgressCopy } from '@/areas/older-practice'
 import type { ExamAnswer, Id, QuestionItem, SentAnswer } from '@/areas/question'
 import { api, briefly, cm, post } from '@/request'
 import type {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { ref } from 'vue'
-import { unsubmitted } from '@/areas/chapters'
+import { unsubmitted } from '@/areas/older-practice'
 import { session } from '@/store/session'
 import type { PaperQuestion, PaperReply } from '../types'
 import { examKeeper } from './keeper'

@@ -1,5 +1,5 @@
 import { ref, type Ref } from 'vue'
-import { handedInOf, keeperOf, resumeAt, unfinishedWork, unsubmitted } from '@/areas/chapters'
+import { handedInOf, keeperOf, resumeAt, unfinishedWork, unsubmitted } from '@/areas/older-practice'
 import type { Id, Joined, Keeper } from '@/areas/question'
 import { failed } from '@/request'
 import { session } from '@/store/session'

@@ -1,4 +1,4 @@
-import { handedInOf, keeperOf, readCopy, removeCopy, unfinishedWork } from '@/areas/chapters'
+import { handedInOf, keeperOf, readCopy, removeCopy, unfinishedWork } from '@/areas/older-practice'
 import type { CachedAnswer, Id, Keeper, QuestionItem } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import { session } from '@/store/session'

@@ -1,5 +1,5 @@
-import type { ProgressCopy } from '@/areas/chapters/unfinished/versions'
-import type { CopyReply } from '@/areas/chapters/types'
+import type { ProgressCopy } from '@/areas/older-practice/unfinished/versions'
+import type { CopyReply } from '@/areas/older-practice/types'
 import { get, perWorld, post, type Call } from '../../core'
 import { userOf } from '../account/accounts'
 import { requiredChapter } from '../courses/banks'

@@ -1,4 +1,4 @@
-import type { ExamsReply, ResultReply } from '@/areas/chapters/types'
+import type { ExamsReply, ResultReply } from '@/areas/older-practice/types'
 import { get, post, Refuse, type Call } from '../../core'
 import { isUnlocked } from '../courses/unlocking'
 import { chapterById, courseById, requiredChapter, type Chapter } from '../courses/banks'

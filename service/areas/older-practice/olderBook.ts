@@ -1,4 +1,4 @@
-import type { BookReply } from '@/areas/chapters/types'
+import type { BookReply } from '@/areas/older-practice/types'
 import { Done, get, paged, post, Refuse, type Call } from '../../core'
 import { chapterById, courseById, requiredChapter, type Chapter } from '../courses/banks'
 import { chaptersIn, counter, coursesIn } from '../practice/folder'

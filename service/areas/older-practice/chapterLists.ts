@@ -1,4 +1,4 @@
-import type { ChapterItem, ChaptersReply } from '@/areas/chapters/types'
+import type { ChapterItem, ChaptersReply } from '@/areas/older-practice/types'
 import { get, Refuse, type Call } from '../../core'
 import { soldCourse } from '../courses/catalogue'
 import { isUnlocked } from '../courses/unlocking'
