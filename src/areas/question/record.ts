@@ -112,8 +112,8 @@ export function reopenAnswer(question: QuestionItem, myAnswer = question.myAnswe
   Object.assign(question, { chooes: false, edit: true, myAnswer })
 }
 
-function byId(questions: readonly QuestionItem[]): (id: Id) => QuestionItem | undefined {
-  const found = new Map<string, QuestionItem>()
+function byId<Question extends { id: Id }>(questions: readonly Question[]): (id: Id) => Question | undefined {
+  const found = new Map<string, Question>()
   for (const question of questions) {
     const id = String(question.id)
     if (!found.has(id)) found.set(id, question)
@@ -148,13 +148,24 @@ export function restoreAnswers(
   return exams
 }
 
+type Known = Pick<QuestionItem, 'id'> & { type: number }
+
 /** Answers as the service is sent them: with the ids that it has given, and a number for true or false. */
-export function forService(questions: readonly QuestionItem[], answers: readonly ExamAnswer[]): SentAnswer[] {
+export function forService(questions: readonly Known[], answers: readonly SentAnswer[]): SentAnswer[] {
   const find = byId(questions)
   return answers.map(({ id, answer }) => {
     const question = find(id)
     return { id: question?.id ?? id, answer: question?.type === 3 ? Number(answer) : answer }
   })
+}
+
+/** The same of the answers to questions that are still in the paper. */
+export function inPaper(paper: readonly Known[], answers: readonly SentAnswer[]): SentAnswer[] {
+  const find = byId(paper)
+  return forService(
+    paper,
+    answers.filter(({ id }) => find(id)),
+  )
 }
 
 /** Shows kept answers in questions under review, in place of those the service sent. */

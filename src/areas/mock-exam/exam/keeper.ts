@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
 import { handedInOf, keeperOf, resumeAt, unfinishedWork, unsubmitted } from '@/areas/older-practice'
-import type { Id, Joined, Keeper } from '@/areas/question'
+import { inPaper, type Id, type Joined, type Keeper } from '@/areas/question'
 import { failed } from '@/request'
 import { session } from '@/store/session'
 import { sameId } from '@/utils/sameId'
@@ -8,7 +8,7 @@ import type { CandidateTicket } from '../entry/ticket'
 import * as requests from '../requests'
 import type { ExamProgress } from '../types'
 import { copyOwner } from './copyOwner'
-import { inPaper, type ExamQuestion, type Paper } from './paper'
+import type { ExamQuestion, Paper } from './paper'
 
 /**
  * Keeps an exam that isn't handed in yet: every answer is on the phone at once, and the service has a copy for another

@@ -1,5 +1,3 @@
-import { forService, type ExamAnswer } from '@/areas/question'
-import { sameId } from '@/utils/sameId'
 import type { PaperPart, PaperQuestion, PaperReply } from '../types'
 
 /** A question that knows its part, counted from 0. */
@@ -38,10 +36,4 @@ export function wayTo(questions: readonly ExamQuestion[], from: ExamQuestion, to
   if (steps > 1) return 'skips'
   const isComplete = questions.every(({ part, chooes, type }) => part !== from.part || chooes || type === 4)
   return steps === 1 && isComplete ? 'gate' : 'closed'
-}
-
-/** The answers to questions that are still in the paper, as the service is sent them. */
-export function inPaper(questions: readonly ExamQuestion[], answers: readonly ExamAnswer[]) {
-  const isThere = ({ id }: ExamAnswer) => questions.some(question => sameId(question.id, id))
-  return forService(questions, answers.filter(isThere))
 }

@@ -41,7 +41,7 @@ export function practiceKeeper(paperId: Id): Keeper {
     resume: questions => ({
       ...keeper.resume(questions),
       ...knownAnswers(questions),
-      besides: work.unwritten,
+      besides: work.unwritten.map(({ exam_id: id, answer }) => ({ id, answer })),
     }),
     catchUp: async (questions, seconds) => ({
       ...(await keeper.catchUp(questions, seconds)),

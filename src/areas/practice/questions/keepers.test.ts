@@ -1,18 +1,33 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { QuestionItem } from '@/areas/question'
+import { books } from '../books'
+import type { CardQuestion } from '../card'
+import { loadCard } from '../cards/requests'
 import { chapterAnswers } from '../chapterAnswers'
 import { dailyBasics, lookingOver, memorising, sittingExam } from './keepers'
 
+vi.mock('../cards/requests')
 beforeEach(() => localStorage.clear())
 
 const questions = [2, 3].map(id => ({ id }) as QuestionItem)
 const one = { exam_id: 1, answer: 'A' }
 const two = { exam_id: 2, answer: 'A' }
 
-test('an exam is one paper: what a filter hides of it is handed in as well', async () => {
+test('an exam is one paper: what a filter hides of it is handed in as well, and nothing that has left it since', async () => {
   const answers = chapterAnswers(1, 'examination', 12)
-  for (const answer of [one, two]) answers.keep(answer, 5)
-  expect(await sittingExam(answers, {}).resume!(questions)).toMatchObject({ besides: [one], seconds: 5 })
+  const hidden = { exam_id: 4, answer: '1' }
+  for (const answer of [one, two, hidden]) answers.keep(answer, 5)
+  const exam = sittingExam(books.chapter)(answers, {})
+  const besides = [one, hidden].map(({ exam_id: id, answer }) => ({ id, answer }))
+  expect(exam.resume!(questions)).toMatchObject({ besides, seconds: 5 })
+
+  const lists = [2, 3, 4].map(id => ({ id, type: id === 4 ? 3 : 1 }) as CardQuestion)
+  vi.mocked(loadCard).mockResolvedValueOnce(undefined).mockResolvedValueOnce({ lists, result_id: '' })
+  expect(await exam.catchUp!(questions, 5)).toMatchObject({ besides })
+  const send = vi.fn().mockResolvedValue({ result_id: 7 })
+  await exam.handIn!(send, { questions, exams: [], seconds: 5 })
+  expect(send.mock.lastCall).toMatchObject([{ besides: [{ id: 4, answer: 1 }] }])
+  expect(answers.answers, 'the next exam begins without answers').toEqual([])
 })
 
 test('who started over sees no earlier answer while memorising, whatever the service still knows', async () => {

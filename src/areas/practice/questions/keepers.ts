@@ -1,24 +1,29 @@
-import type { Keeper, QuestionItem } from '@/areas/question'
+import { inPaper, type Id, type Keeper, type QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
-import { api, briefly, failed } from '@/request'
+import { api, briefly, failed, type Reply } from '@/request'
 import { daySet } from '@/store/daySets'
 import { keepAnswer } from '@/store/keptAnswers'
 import { whoIsHere } from '@/store/session'
 import { sameId } from '@/utils/sameId'
 import type { ChapterAnswers } from '../chapterAnswers'
 import type { Book } from '../books'
+import type { CardQuestion } from '../card'
 import { loadCard } from '../cards/requests'
 
 /** Makes a page's keeper from the answers that this phone holds of its chapter. */
 export type KeeperOf = (answers: ChapterAnswers, query: Query) => Keeper
 
-const handingIn = (answers: ChapterAnswers): NonNullable<Keeper['handIn']> =>
-  async function handIn(send, { exams }) {
-    const settle = answers.handOver(exams.map(({ id }) => id))
-    const reply = await send()
-    if (!failed(reply)) settle()
-    return reply
-  }
+/** Has `send` hand in the answers to these questions. Once they have arrived, they are no longer kept here. */
+async function handIn<Answer>(
+  answers: ChapterAnswers,
+  ids: Id[],
+  send: () => Promise<Reply<Answer>>,
+): Promise<Reply<Answer>> {
+  const settle = answers.handOver(ids)
+  const reply = await send()
+  if (!failed(reply)) settle()
+  return reply
+}
 
 /** For practice in a book. Answers from other phones are handed in, too, so the service is asked for them before. */
 export const practising =
@@ -43,30 +48,53 @@ export const practising =
       },
       keep: answer => answers.keep(answer),
       pause: ({ id }) => answers.stopAt(id),
-      async handIn(send, given) {
+      async handIn(send, { exams }) {
         if (!answers.isUpToDate && !(await ask())) return undefined
-        return handingIn(answers)(() => send(known()), given)
+        const ids = exams.map(({ id }) => id)
+        return handIn(answers, ids, () => send(known()))
       },
     }
   }
 
-/** An exam is one paper: what a filter hides of it is handed in with the rest. */
-export const sittingExam: KeeperOf = answers => {
-  function known(questions: readonly QuestionItem[]) {
-    const shown = new Set(questions.map(({ id }) => String(id)))
-    const all = answers.answers
-    return { answers: all, besides: all.filter(({ exam_id }) => !shown.has(String(exam_id))) }
+/** An exam is one paper: what a filter hides of it is handed in with the rest. What has left the paper since is not. */
+export const sittingExam =
+  (book: Book): KeeperOf =>
+  (answers, { chapter_id, year }) => {
+    /** All questions of the exam. It is asked for when there are answers to others than the page shows. */
+    let paper: readonly CardQuestion[] | undefined
+
+    function known(questions: readonly QuestionItem[]) {
+      const shown = new Set(questions.map(({ id }) => String(id)))
+      const all = answers.answers
+      const others = all
+        .filter(({ exam_id }) => !shown.has(String(exam_id)))
+        .map(({ exam_id: id, answer }) => ({ id, answer }))
+      return { answers: all, besides: paper ? inPaper(paper, others) : others }
+    }
+
+    /** Somebody may have gone on, or handed in, on another page over this one. */
+    async function catchUp(questions: readonly QuestionItem[]) {
+      if (!paper && known(questions).besides.length) {
+        const reply = await loadCard(book, { type: 2, chapter_id, year }, briefly)
+        if (!failed(reply)) paper = reply?.lists
+      }
+      return known(questions)
+    }
+
+    return {
+      resume: questions => ({ ...known(questions), seconds: answers.entry?.time }),
+      catchUp,
+      keep: (answer, seconds) => answers.keep(answer, seconds),
+      takeBack: id => answers.forget(id),
+      pause: ({ id }, seconds) => answers.stopAt(id, seconds),
+      async handIn(send, { questions }) {
+        const joined = await catchUp(questions)
+        // The exam is over, also for answers that were not sent.
+        const ids = answers.answers.map(({ exam_id }) => exam_id)
+        return handIn(answers, ids, () => send(joined))
+      },
+    }
   }
-  return {
-    resume: questions => ({ ...known(questions), seconds: answers.entry?.time }),
-    // Somebody may have gone on, or handed in, on another page over this one.
-    catchUp: questions => Promise.resolve(known(questions)),
-    keep: (answer, seconds) => answers.keep(answer, seconds),
-    takeBack: id => answers.forget(id),
-    pause: ({ id }, seconds) => answers.stopAt(id, seconds),
-    handIn: handingIn(answers),
-  }
-}
 
 /** For memorising, which shows the answers of practice. */
 export const memorising: KeeperOf = answers => ({

@@ -91,7 +91,7 @@ function kindsOf(book: Book): Partial<Record<Route, Kind>> {
       load: chapterOf(book, 2),
       rule: rules.silent,
       section: exam.section,
-      keeper: sittingExam,
+      keeper: sittingExam(book),
       isTimed: true,
       tools: ['submit', 'report', 'collect'],
       submit: handInExam(book),

@@ -27,16 +27,17 @@ test('what other phones have changed or handed in is seen, and what is begun her
   const changed = given.follow(questions, ['A1', 'C2', 'A4', 'A5'].map(answer))
   expect(changed.map(({ id }) => id)).toEqual([2, 3, 5])
   expect(shown(questions)).toBe('AC--A')
-  expect(given.exams.map(({ id, answer }) => answer + id)).toEqual(['C2', 'A5', 'A1'])
+  expect(given.exams.map(({ id, answer }) => `${answer}${id}`)).toEqual(['C2', 'A5', 'A1'])
   expect([given.add(3, 'A'), given.add(1, 'B')]).toEqual([true, false])
 })
 
 test('what stands on another page of the same work is handed in as it is by now, or not at all', () => {
   const given = givenAnswers()
   const questions = page(2)
-  const sent = (...besides: string[]) => {
-    given.follow(questions, [answer('A1')], { besides: besides.map(answer) })
-    return given.exams.map(({ id, answer }) => answer + id).join()
+  const sent = (...words: string[]) => {
+    const besides = words.map(answer).map(({ exam_id: id, answer }) => ({ id, answer }))
+    given.follow(questions, [answer('A1')], { besides })
+    return given.exams.map(({ id, answer }) => `${answer}${id}`).join()
   }
   expect([sent('B7', 'C8'), sent('A7'), sent()]).toEqual(['B7,C8,A1', 'A7,A1', 'A1'])
 })

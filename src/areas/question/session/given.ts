@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { sameId } from '@/utils/sameId'
 import { isBegun, prepareToAnswer, restoreAnswers } from '../record'
-import type { CachedAnswer, ExamAnswer, Id, QuestionItem } from '../types'
+import type { CachedAnswer, Id, QuestionItem, SentAnswer } from '../types'
 
 interface Options {
   /** The service has the answers already: they are shown, and not handed in once more. */
@@ -9,19 +9,19 @@ interface Options {
   /** Short answers are shown, and not taken. */
   choicesOnly?: boolean
   /** Answers that are handed in as well. */
-  besides?: readonly CachedAnswer[]
+  besides?: readonly SentAnswer[]
 }
 
 /** The answers that are given on a page, those of earlier visits included. */
 export function givenAnswers() {
   /** One to a question, in the order in which the questions were answered first. */
-  const exams: ExamAnswer[] = []
+  const exams: SentAnswer[] = []
   const answered = new Set<string>()
 
   return {
     exams,
     get isEmpty(): boolean {
-      return !answered.size
+      return !exams.length && !answered.size
     },
 
     /** Returns whether it is the question's first answer. */
@@ -59,7 +59,7 @@ export function givenAnswers() {
       const ids = new Set(changed.map(({ id }) => String(id)))
       const shown = new Set(questions.map(({ id }) => String(id)))
       const all = [
-        ...besides.map(({ exam_id: id, answer }) => ({ id, answer })),
+        ...besides,
         ...(isKnown ? [] : restored),
         ...exams.filter(({ id }) => shown.has(String(id)) && !ids.has(String(id))),
       ]

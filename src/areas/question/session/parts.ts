@@ -1,5 +1,5 @@
 import type { Reply } from '@/request'
-import type { AnswersById, CachedAnswer, ExamAnswer, Id, QuestionItem } from '../types'
+import type { AnswersById, CachedAnswer, Id, QuestionItem, SentAnswer } from '../types'
 import type { Rule } from './rules'
 
 /** What this phone knows of earlier visits. */
@@ -14,7 +14,7 @@ export interface Resumed {
   /**
    * Answers that are handed in as well: those that the service lacks after all, or to questions that a filter hides.
    */
-  besides?: readonly CachedAnswer[]
+  besides?: readonly SentAnswer[]
 }
 
 /** What the service adds to it: the person may have gone on with the work on another phone. */
@@ -47,7 +47,7 @@ export interface Keeper {
 /** What is being handed in. */
 export interface Given {
   questions: readonly QuestionItem[]
-  exams: readonly ExamAnswer[]
+  exams: readonly SentAnswer[]
   seconds: number
 }
 
