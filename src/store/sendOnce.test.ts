@@ -178,4 +178,9 @@ test('who writes the same again is not told that it is there because of the firs
   faults = [undefined, 'lost']
   expect([await attempt(comment, 'thanks'), count]).toEqual(['lost', 1])
   expect([await attempt(comment, 'thanks'), count]).toEqual(['done', 2])
+
+  vi.resetModules() // it is another day, and the app is started again
+  const started = await import('./sendOnce')
+  faults = [undefined, 'lost']
+  expect([await started.sendOnce('thanks', comment, send), count]).toEqual([started.notThere, 2])
 })

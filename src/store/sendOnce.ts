@@ -78,8 +78,11 @@ function openDoubt(name: string): Doubt | undefined {
 export const notThere: Refusal = { code: 0, msg: '', data: null, requestFail: true }
 
 const underWay = new Map<string, Promise<unknown>>()
-/** What has arrived since the app was started, by person and name. */
-const arrived = new Set<string>()
+
+/** How many texts are remembered. */
+const textsKept = 200
+/** The names of what somebody has written on this phone, the newest last: they may write the same again on any day. */
+const writtenBy = (userId?: LoginUser['id']) => userRecord<string[]>('written', userId, () => [])
 
 /**
  * Sends something that must not be sent twice, such as an order or a comment:
@@ -100,7 +103,8 @@ export function sendOnce<Answer, Found>(
   const isStillHere = whoIsHere()
   const doubts = doubtsOf()
   const key = `${session.user?.id} ${name}`
-  const isOneOfMany = look.isOneOfMany === 'again' ? arrived.has(key) : look.isOneOfMany
+  const written = look.isOneOfMany === 'again' ? writtenBy(session.user?.id) : undefined
+  const isOneOfMany = written ? written.value.includes(name) : look.isOneOfMany
 
   function keepDoubt(before: number, ms: number): void {
     doubts.change(all => {
@@ -144,7 +148,11 @@ export function sendOnce<Answer, Found>(
 
   async function deliverAndNote(): Promise<Reply<Answer | Found>> {
     const reply = await deliver()
-    if (!failed(reply)) arrived.add(key)
+    if (!failed(reply) && isStillHere())
+      written?.change(names => {
+        const others = names.filter(other => other !== name)
+        names.splice(0, names.length, ...others.slice(1 - textsKept), name)
+      })
     return reply
   }
 
