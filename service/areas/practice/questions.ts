@@ -20,8 +20,8 @@ function listed(call: Call, book: Book, chapter: Chapter): BankQuestion[] {
   })
 }
 
-/** A question with the caller's marks, and the answer to show with it. */
-function shown(call: Call, question: BankQuestion, done_answer = '') {
+/** A question with the caller's marks, and the answer to show with it. Questions to be answered come without any. */
+function shown(call: Call, question: BankQuestion, done_answer?: string) {
   const { mastered, collected, wrongIn } = recordOf(call, question.id)
   return {
     ...question,
@@ -63,9 +63,11 @@ function card(call: Call, book: Book): CardReply {
 function chapterQuestions(call: Call, book: Book): ChapterReply {
   const chapter = requiredChapter(call)
   const { id, name, course_id } = chapter
+  const isToMemorise = call.text('type') === '3'
+  const answerTo = ({ id }: BankQuestion) => (isToMemorise ? recordOf(call, id).answers[book] : undefined)
   return {
     chapter: { id, name, course_id },
-    lists: listed(call, book, chapter).map(one => shown(call, one, recordOf(call, one.id).answers[book])),
+    lists: listed(call, book, chapter).map(one => shown(call, one, answerTo(one))),
   }
 }
 
