@@ -85,7 +85,7 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
     /** Answers whether the question has left its book. */
     async takeOut(question: QuestionItem): Promise<boolean> {
       const { mongodb_id } = question
-      const reply = await takeOutOfWrong({ mongodb_id, year, chapter_id: info.value?.id })
+      const reply = await takeOutOfWrong({ mongodb_id, year, chapter_id })
       if (failed(reply) && !(await hasLeft(question))) return isDone(reply)
       changed('questions')
       remove(question)

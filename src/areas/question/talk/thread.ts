@@ -102,7 +102,8 @@ export function commentThread(subject: Subject) {
 
   async function answer(target: Target, message: Message): Promise<boolean> {
     const { comment, reply: to = comment } = target
-    const isForThem = (one: CommentItem) => one.evaluated_nickname === to.nickname
+    // A reply that names nobody answers the comment itself.
+    const isForThem = (one: CommentItem) => (one.evaluated_nickname || comment.nickname) === to.nickname
     const look = sameAgain(
       () => requests.repliesTo({ ...comment, childrenShow: [] }),
       // The person may have written the same to somebody else, and all who are anonymous have one name.
