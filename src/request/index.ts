@@ -1,5 +1,5 @@
 export { addressOf, api, briefly, cm, post, telling, type RequestOptions } from './apis'
 export type { Endpoint } from './endpoints'
-export { failed, isDone, orAsGuest, type Refusal, type Reply, type ReplyEnvelope } from './reply'
+export { failed, isDone, orAsGuest, refusalIn, type Refusal, type Reply, type ReplyEnvelope } from './reply'
 export { readEnvelope } from './request'
 export { upload, type Uploaded } from './upload'

@@ -34,9 +34,9 @@ export function failed<T>(reply: Reply<T>): reply is Refusal | undefined {
   return 'code' in reply && 'msg' in reply && refuses(reply)
 }
 
-/** The service's words for why it has refused, or "". */
+/** The service's words for why it has refused, or "". When the session is over, the login page says so. */
 export const refusalIn = (reply: Reply<unknown>): string =>
-  failed(reply) && Number(reply?.code) === 0 ? (reply?.msg ?? '') : ''
+  failed(reply) && reply && !endsSession(reply) ? (reply.msg ?? '') : ''
 
 /**
  * Whether the service has done it. Use it after each request that changes something:

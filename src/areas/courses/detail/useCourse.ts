@@ -88,7 +88,7 @@ export function useCourse(id: string | undefined, arrived: () => void) {
     companions: computed(() => shownBundle.value?.frees ?? []),
     isBundleComing,
     isBundleLost,
-    loadBundle: bundle.load,
+    bundle,
     /** 1: its question bank is a plain list of chapters. */
     chapterLook: computed(() => shownBundle.value?.temp_type),
     order,

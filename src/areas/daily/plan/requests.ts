@@ -1,4 +1,4 @@
-import { api, cm, failed } from '@/request'
+import { api, cm, failed, refusalIn, type Refusal } from '@/request'
 import { mergePlans } from './plan'
 import type { StudyPlanCategory, StudyPlanDay } from './types'
 
@@ -15,23 +15,30 @@ export interface Wanted {
   cate_id?: number
 }
 
-/** The plans there are, or which generation did not answer. */
-export async function allPlans(wanted: Wanted): Promise<StudyPlanCategory[] | Generation> {
+/** The generation that did not answer, and its words if it has refused. */
+export interface Missing {
+  from: Generation
+  refusal: string
+}
+const missing = (from: Generation, reply?: Refusal): Missing => ({ from, refusal: refusalIn(reply) })
+export const isMissing = (answer: object): answer is Missing => 'refusal' in answer
+
+export async function allPlans(wanted: Wanted): Promise<StudyPlanCategory[] | Missing> {
   const ask = async (generation: Generation) =>
     (await cm<{ list?: StudyPlanCategory[] }>(generations[generation].plans, { ...wanted, type: 1 })) ??
     undefined
   const first = await ask('first')
-  if (failed(first)) return 'first'
+  if (failed(first)) return missing('first', first)
   const second = await ask('second')
-  return failed(second) ? 'second' : mergePlans(first.list ?? [], second.list ?? [])
+  return failed(second) ? missing('second', second) : mergePlans(first.list ?? [], second.list ?? [])
 }
 
-/** What each generation plans for a month; nothing when one of them did not answer. */
-export async function bothMonths(wanted: Wanted): Promise<[StudyPlanDay[], StudyPlanDay[]] | undefined> {
+/** What each generation plans for a month. */
+export async function bothMonths(wanted: Wanted): Promise<[StudyPlanDay[], StudyPlanDay[]] | Missing> {
   const ask = async (generation: Generation) =>
     (await cm<{ lists?: StudyPlanDay[] }>(generations[generation].month, { ...wanted, type: 1 })) ?? undefined
   const first = await ask('first')
-  if (failed(first)) return undefined
+  if (failed(first)) return missing('first', first)
   const second = await ask('second')
-  return failed(second) ? undefined : [first.lists ?? [], second.lists ?? []]
+  return failed(second) ? missing('second', second) : [first.lists ?? [], second.lists ?? []]
 }

@@ -6,7 +6,7 @@ import { showWork } from '@/ui/atWork'
 import { latest } from '@/utils/latest'
 import { dateText } from '../monthGrid'
 import { isEmpty, itemsOf, joinMonths } from './plan'
-import { allPlans, bothMonths, type Wanted } from './requests'
+import { allPlans, bothMonths, isMissing, type Missing, type Wanted } from './requests'
 import type { StudyPlanCategory, StudyPlanDay, StudyPlanItem } from './types'
 import { noPlan } from './useStudyPlan'
 
@@ -26,7 +26,13 @@ export function usePlanCalendar() {
   /** What is planned for the day, once that is known. */
   const items = shallowRef<readonly StudyPlanItem[]>()
 
-  const hasFailed = ref(false)
+  /** Why not all of it is shown. */
+  const lacks = shallowRef<Missing>()
+  /** Whether this has come. What lacks is told on the page. */
+  function hasCome<Answer extends object>(answer: Answer | Missing): answer is Answer {
+    lacks.value = isMissing(answer) ? answer : undefined
+    return !lacks.value
+  }
 
   /** The month that was asked for last hasn't come yet. */
   let isBehind = false
@@ -37,9 +43,8 @@ export function usePlanCalendar() {
   async function loadPlans(): Promise<void> {
     name.value = storage.get('curPlanName') || noPlan
     const all = await newestPlans(wanted)
-    if (all === 'first') name.value = noPlan
-    hasFailed.value = typeof all === 'string'
-    if (typeof all === 'string') return
+    if (isMissing(all) && all.from === 'first') name.value = noPlan
+    if (!hasCome(all)) return
     // The person's own plan alone is no choice.
     if (all.length !== 1 || Number(all[0]!.id) !== -1) plans.value = all
     if (isBehind || performance.now() - pickerOpened > pickerOpensMs) await loadMonth()
@@ -59,8 +64,7 @@ export function usePlanCalendar() {
     }
     const { ym } = wanted
     const both = await newestMonths({ ...wanted })
-    hasFailed.value = !both
-    if (!both) return
+    if (!hasCome(both)) return
     isBehind = false
     month.value = joinMonths(...both)
     if (page.seen && isEmpty(month.value)) toast('该月没有计划', 2000)
@@ -73,13 +77,12 @@ export function usePlanCalendar() {
     const date = day.value
     const both = await newestDay({ ...wanted, ym: date.slice(0, 7) })
     if (day.value !== date) return
-    hasFailed.value = !both
-    if (both) items.value = itemsOf(date, ...both)
+    if (hasCome(both)) items.value = itemsOf(date, ...both)
   }
 
   function load(): Promise<void> {
     isBehind = true
-    hasFailed.value = false
+    lacks.value = undefined
     return loadPlans()
   }
 
@@ -90,7 +93,7 @@ export function usePlanCalendar() {
     month,
     day,
     items,
-    hasFailed,
+    lacks,
     load,
 
     /** Another month is shown; the day stays. */

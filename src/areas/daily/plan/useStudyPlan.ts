@@ -6,7 +6,7 @@ import { showWork } from '@/ui/atWork'
 import { latest } from '@/utils/latest'
 import { noReply } from '@/utils/texts'
 import { isEmpty, itemsOf } from './plan'
-import { allPlans, bothMonths, type Wanted } from './requests'
+import { allPlans, bothMonths, isMissing, type Wanted } from './requests'
 import type { StudyPlanCategory, StudyPlanItem } from './types'
 
 declare module '@/phone/storage' {
@@ -34,8 +34,10 @@ export function useStudyPlan() {
 
   async function load(): Promise<void> {
     const all = await allPlans(month())
-    if (all === 'first') name.value = noPlan
-    if (typeof all === 'string') return
+    if (isMissing(all)) {
+      if (all.from === 'first') name.value = noPlan
+      return
+    }
     plans.value = all
     const known = plans.value.find(plan => plan.name === name.value)
     chosen.value = known?.id
@@ -51,7 +53,7 @@ export function useStudyPlan() {
   async function show(plan?: StudyPlanCategory, isAsked = false): Promise<boolean> {
     const now = today.value
     const both = await months({ ...month(), cate_id: plan?.id }, isAsked)
-    if (!both) return false
+    if (isMissing(both)) return false
     day.value = now
     if (plan) {
       name.value = plan.name

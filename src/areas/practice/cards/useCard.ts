@@ -1,17 +1,18 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { answerDrafts, type Id } from '@/areas/question'
-import { modal, toast } from '@/phone/overlays'
+import { modal } from '@/phone/overlays'
 import { navigateTo, preload, usePage } from '@/phone/pages'
-import { failed } from '@/request'
+import { failed, type Reply } from '@/request'
 import { catchUp } from '@/store/changes'
 import { session } from '@/store/session'
-import { latest } from '@/utils/latest'
+import { useLoaded } from '@/ui/useLoaded'
 import type { Section } from '../answerRecord'
 import { chapterAnswers, workOn } from '../chapterAnswers'
 import { keepSheetQuestions } from '../sheetQuestions'
 import type { Book } from '../books'
 import { layAnswers, mergeList, pageOf, redo, screened, type CardMode, type CardQuestion } from '../card'
 import { chapterFilters, type FilterName } from '../filterCache'
+import type { CardReply } from '../types'
 import { loadCard, patienceMs } from './requests'
 
 /** The questions on the card, with the answers of the service and of this phone. */
@@ -24,6 +25,14 @@ export interface Sheet {
   /** The question to continue at; 0 for none. */
   curId: Id
   result_id: Id
+}
+
+/** What came for the filters that were chosen. */
+interface Listed {
+  asked: string
+  mode: CardMode
+  /** Missing without a network. */
+  reply?: CardReply
 }
 
 const redoExam = {
@@ -46,7 +55,6 @@ export function useCard(book: Book) {
 
   const groups = shallowRef(filters.open())
   const sheet = shallowRef<Sheet>()
-  const state = ref<'loading' | 'loaded' | 'failed'>('loading')
 
   function show(changed: Omit<Sheet, 'curId'>): void {
     sheet.value = { ...changed, curId: answersOf(changed.mode).entry?.curId ?? 0 }
@@ -60,7 +68,7 @@ export function useCard(book: Book) {
 
   /** Shows what was answered on this phone since. */
   function follow(): void {
-    if (!sheet.value || state.value !== 'loaded') return
+    if (!sheet.value) return
     const { lists, mode, isJudged } = sheet.value
     layAnswers(book, lists, answersOf(mode), isJudged)
     show(sheet.value)
@@ -71,50 +79,49 @@ export function useCard(book: Book) {
   /** It is shown for want of a newer one. */
   let isOld = false
 
-  const newest = latest(loadCard)
-  async function load(): Promise<void> {
+  async function ask(): Promise<Reply<Listed>> {
     groups.value = filters.open()
-    state.value = 'loading'
     isOld = false
     const mode = ((filters.selected('模式') ?? 0) + 1) as CardMode
     const fields = { ...filters.fields, type: mode, chapter_id: chapterId, year }
     const asked = JSON.stringify(fields)
     /** Without a network people go on with the sheet they have. Only the service knows how an exam has ended. */
     const canGoOn = () => shownFor === asked && (mode !== 2 || Boolean(exam.entry))
-    const reply = (await newest(book, fields, canGoOn() ? { timeoutMs: patienceMs } : {})) ?? undefined
-    // A list that is out of date must not replace newer answers on this phone.
-    if (page.closed || isBehind()) return
-    isOld = !reply && canGoOn()
-    if (isOld) {
-      state.value = 'loaded'
-      return follow()
-    }
-    if (failed(reply)) {
-      if (reply?.msg) toast(reply.msg)
-      state.value = 'failed'
-      return
-    }
-    shownFor = asked
-    page.staysOffline = true
-    const isJudged = mergeList(book, mode, reply, answersOf(mode))
-    screen({ ...reply, mode, isJudged })
-    state.value = 'loaded'
+    const reply = (await loadCard(book, fields, canGoOn() ? { timeoutMs: patienceMs } : {})) ?? undefined
+    if (!reply && canGoOn()) return { asked, mode }
+    return failed(reply) ? reply : { asked, mode, reply }
   }
 
-  const shown = computed(() => (state.value === 'failed' ? undefined : sheet.value))
+  const loaded = useLoaded(ask, {
+    show({ asked, mode, reply }) {
+      // A list that is out of date must not replace newer answers on this phone.
+      if (page.closed || isBehind()) return
+      isOld = !reply
+      if (!reply) return follow()
+      shownFor = asked
+      page.staysOffline = true
+      const isJudged = mergeList(book, mode, reply, answersOf(mode))
+      screen({ ...reply, mode, isJudged })
+    },
+  })
+  const load = () => void loaded.restart()
+
+  const shown = computed(() => (loaded.state.value === 'failed' ? undefined : sheet.value))
   const isExamUnderWay = () =>
     shown.value?.mode === 2 && !shown.value.isJudged && exam.answers.some(({ answer }) => answer)
 
   const isBehind = catchUp(['questions'], load)
-  void load()
+  load()
   void preload([book.practice.route]) // its component serves the other pages of the book as well
-  page.onShow(() => (isOld ? void load() : follow()))
+  page.onShow(() => {
+    if (isOld) load()
+    else if (!loaded.isLoading.value) follow()
+  })
 
   return {
     groups,
     sheet: shown,
-    state,
-    load,
+    loaded,
 
     /** Answers that are only shown can't be started over. */
     canRedo: computed(() =>
@@ -125,13 +132,13 @@ export function useCard(book: Book) {
       filters.select(name, choice)
       groups.value = filters.open()
       if (name === '消错') return // for the practice page
-      if (name !== '错题') void load()
+      if (name !== '错题') load()
       else if (sheet.value) screen(sheet.value)
     },
 
     async redo(): Promise<void> {
       /** What is meant is the list on the screen: while another one is on its way, there is none. */
-      const listed = () => (state.value === 'loaded' ? sheet.value?.lists : undefined)
+      const listed = () => (loaded.isLoading.value ? undefined : shown.value?.lists)
       const asked = listed()
       if (!asked) return
       // Beside the filters, one tap would cost an hour's work.

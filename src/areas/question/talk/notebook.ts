@@ -1,12 +1,12 @@
 import { computed, ref } from 'vue'
 import { toast } from '@/phone/overlays'
-import { failed, isDone } from '@/request'
+import { isDone } from '@/request'
 import { changed } from '@/store/changes'
 import { sameAgain, sendOnce } from '@/store/sendOnce'
 import { atWork } from '@/ui/atWork'
 import { formFor, type Form } from '@/ui/form/formFor'
 import { saying } from '@/ui/form/saying'
-import { latest } from '@/utils/latest'
+import { useLoaded } from '@/ui/useLoaded'
 import { sameId } from '@/utils/sameId'
 import * as requests from './requests'
 import type { MyNoteItem, Subject } from './types'
@@ -16,9 +16,13 @@ const settledAfterMs = 500
 
 /** The person's notes on one question, and what they are writing there. */
 export function notebook(subject: Subject) {
-  const notes = ref<MyNoteItem[]>([])
-  const total = ref(0)
-  const state = ref<'loading' | 'loaded' | 'failed'>('loading')
+  const loaded = useLoaded(() => {
+    isSettled.value = false
+    clearTimeout(settling)
+    settling = window.setTimeout(() => (isSettled.value = true), settledAfterMs)
+    return requests.notesOn(subject)
+  })
+  const notes = computed(() => loaded.data.value?.list ?? [])
   /** The notes can be measured and shown. */
   const isSettled = ref(false)
   let settling = 0
@@ -31,25 +35,15 @@ export function notebook(subject: Subject) {
     () => edited.value && formFor(`note ${subject.exam_id} ${edited.value.id}`, ['content']),
   )
 
-  const newest = latest(requests.notesOn)
-  async function load(): Promise<void> {
-    isSettled.value = false
-    clearTimeout(settling)
-    settling = window.setTimeout(() => (isSettled.value = true), settledAfterMs)
-    state.value = 'loading'
-    const reply = await newest(subject)
-    state.value = failed(reply) ? 'failed' : 'loaded'
-    if (failed(reply)) return
-    notes.value = reply.list
-    total.value = reply.total
-  }
+  /** The form for a first note isn't there before it is known that there is none. */
+  const load = () => (notes.value.length ? loaded.load() : loaded.restart())
 
   /** Without notes there is nothing to do but write one. */
   const view = computed(() => {
     if (edited.value) return 'edit'
     if (isCreating.value) return 'new'
     if (notes.value.length) return 'list'
-    return state.value === 'loaded' ? 'new' : state.value
+    return loaded.data.value ? 'new' : 'unknown'
   })
 
   /** Sends a text, unless it is blank. Answers whether it has arrived. */
@@ -64,8 +58,9 @@ export function notebook(subject: Subject) {
 
   return {
     subject,
+    loaded,
     notes,
-    total,
+    total: computed(() => loaded.data.value?.total),
     newNote,
     isCreating,
     change,
