@@ -4,7 +4,7 @@ import { dateFormat } from '@/utils/dates'
 import { inTurn } from '@/utils/inTurn'
 import { changed } from './changes'
 import { draft, draftPlaces } from './drafts'
-import { notArrived, type CachedAnswer } from './keptAnswers'
+import { notArrived, toSend, type CachedAnswer } from './keptAnswers'
 import { forgetDoubts, oneMore, sendOnce } from './sendOnce'
 import { session, whoIsHere } from './session'
 import { userRecord } from './userRecord'
@@ -145,8 +145,7 @@ export const sendPastSets = () =>
     forgetPastSets(unsent.all())
     for (const set of unsent.all().filter(({ day, work }) => day < today() && !isOpen(work))) {
       const { work, day, to } = set
-      const exams = answersOf(work).value.map(({ exam_id: id, answer }) => ({ id, answer }))
-      const reply = await post(to, { day, exams }, { showToast: false })
+      const reply = await post(to, { day, exams: toSend(answersOf(work).value) }, { showToast: false })
       if (session.user?.id !== userId || (failed(reply) && !isRefusal(reply))) return
       if (failed(reply) && day > daysAgo(givenUpAfterDays)) continue
       answersOf(work).value = []

@@ -6,6 +6,10 @@ export interface CachedAnswer {
   exam_id: number | string
 }
 
+/** Kept answers with the names that their fields have at the service. */
+export const toSend = (answers: readonly CachedAnswer[]) =>
+  answers.map(({ exam_id: id, answer }) => ({ id, answer }))
+
 /** Answers given in this window. If another window changes the record, it is read anew, and its objects aren't in here. */
 const given = new WeakSet<CachedAnswer>()
 

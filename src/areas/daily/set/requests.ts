@@ -1,4 +1,4 @@
-import type { ExamAnswer, Id } from '@/areas/question'
+import type { Id, SentAnswer } from '@/areas/question'
 import { api, cm, post } from '@/request'
 import type { DailySet, SetResult } from './types'
 
@@ -6,7 +6,7 @@ import type { DailySet, SetResult } from './types'
 export const dailySet = (type: string) => cm<DailySet>(api.everyIndex, { type })
 
 /** Gives the id of the result. */
-export const handInSet = (day: string, exams: ExamAnswer[]) =>
+export const handInSet = (day: string, exams: SentAnswer[]) =>
   post<{ id: Id }>(api.everySubmitAction, { day, exams })
 
 export const setResult = (id?: string) => cm<{ info: SetResult }>(api.everyFruit, { id })

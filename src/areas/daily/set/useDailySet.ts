@@ -52,11 +52,7 @@ export function useDailySet(offerAgain: () => void) {
   const count = computed(() => questions.slots.lists.value.length)
 
   const handIn = useHandIn(questions, {
-    send: () =>
-      handInSet(
-        set.day,
-        answers.value.map(({ exam_id: id, answer }) => ({ id, answer })),
-      ),
+    send: exams => handInSet(set.day, exams),
     showResult: ({ id }) => void redirectTo('pages1/aDailyPractice/result', { id, daya: daya ?? date }),
     changes: ['chapters'],
   })

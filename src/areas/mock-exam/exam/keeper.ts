@@ -2,6 +2,7 @@ import { ref, type Ref } from 'vue'
 import { handedInOf, keeperOf, resumeAt, unfinishedWork, unsubmitted } from '@/areas/older-practice'
 import { inPaper, type Id, type Joined, type Keeper } from '@/areas/question'
 import { failed } from '@/request'
+import { toSend } from '@/store/keptAnswers'
 import { session } from '@/store/session'
 import { sameId } from '@/utils/sameId'
 import type { CandidateTicket } from '../entry/ticket'
@@ -81,11 +82,7 @@ export function examKeeper(
     }
   }
 
-  const allAnswers = () =>
-    inPaper(
-      questions,
-      work.answers.map(({ exam_id: id, answer }) => ({ id, answer })),
-    )
+  const allAnswers = () => inPaper(questions, toSend(work.answers))
 
   const keeping = keeperOf(work, { isTimed: true, at: resumeAt })
 

@@ -1,6 +1,7 @@
 import { handedInOf, keeperOf, readCopy, removeCopy, unfinishedWork } from '@/areas/older-practice'
 import type { CachedAnswer, Id, Keeper, QuestionItem } from '@/areas/question'
 import { failed, type Reply } from '@/request'
+import { toSend } from '@/store/keptAnswers'
 import { session } from '@/store/session'
 import { sameId } from '@/utils/sameId'
 import { keepPracticeAnswer } from '../requests'
@@ -41,7 +42,7 @@ export function practiceKeeper(paperId: Id): Keeper {
     resume: questions => ({
       ...keeper.resume(questions),
       ...knownAnswers(questions),
-      besides: work.unwritten.map(({ exam_id: id, answer }) => ({ id, answer })),
+      besides: toSend(work.unwritten),
     }),
     catchUp: async (questions, seconds) => ({
       ...(await keeper.catchUp(questions, seconds)),

@@ -1,6 +1,6 @@
 import type { AnswersById, CachedAnswer, ExamAnswer, Id } from '@/areas/question'
 import { failed, type Reply } from '@/request'
-import { keepAnswer, notArrived } from '@/store/keptAnswers'
+import { keepAnswer, notArrived, toSend } from '@/store/keptAnswers'
 import { session } from '@/store/session'
 import { inTurn } from '@/utils/inTurn'
 import { sameId } from '@/utils/sameId'
@@ -28,9 +28,6 @@ interface CopyPlace {
   remove(): Promise<Reply<unknown>>
   handedIn(): Promise<Reply<HandedIn>>
 }
-
-const toSend = (answers: readonly CachedAnswer[]): ExamAnswer[] =>
-  answers.map(({ exam_id: id, answer }) => ({ id, answer }))
 
 /**
  * Keeps somebody's unfinished work on a chapter or a paper. Every answer is stored on the phone at once; the service

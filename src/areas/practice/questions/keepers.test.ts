@@ -18,7 +18,10 @@ test('an exam is one paper: what a filter hides of it is handed in as well, and 
   const hidden = { exam_id: 4, answer: '1' }
   for (const answer of [one, two, hidden]) answers.keep(answer, 5)
   const exam = sittingExam(books.chapter)(answers, {})
-  const besides = [one, hidden].map(({ exam_id: id, answer }) => ({ id, answer }))
+  const besides = [
+    { id: 1, answer: 'A' },
+    { id: 4, answer: '1' },
+  ]
   expect(exam.resume!(questions)).toMatchObject({ besides, seconds: 5 })
 
   const lists = [2, 3, 4].map(id => ({ id, type: id === 4 ? 3 : 1 }) as CardQuestion)

@@ -2,7 +2,7 @@ import { inPaper, type Id, type Keeper, type QuestionItem } from '@/areas/questi
 import type { Query } from '@/phone/pages'
 import { api, briefly, failed, type Reply } from '@/request'
 import { daySet } from '@/store/daySets'
-import { keepAnswer } from '@/store/keptAnswers'
+import { keepAnswer, toSend } from '@/store/keptAnswers'
 import { whoIsHere } from '@/store/session'
 import { sameId } from '@/utils/sameId'
 import type { ChapterAnswers } from '../chapterAnswers'
@@ -66,9 +66,7 @@ export const sittingExam =
     function known(questions: readonly QuestionItem[]) {
       const shown = new Set(questions.map(({ id }) => String(id)))
       const all = answers.answers
-      const others = all
-        .filter(({ exam_id }) => !shown.has(String(exam_id)))
-        .map(({ exam_id: id, answer }) => ({ id, answer }))
+      const others = toSend(all.filter(({ exam_id }) => !shown.has(String(exam_id))))
       return { answers: all, besides: paper ? inPaper(paper, others) : others }
     }
 
