@@ -71,6 +71,20 @@ test('a set that should have arrived on an earlier day is handed in for that day
   expect([begun, yesterdays].map(answers => answers!.value.length)).toEqual([0, 1])
 })
 
+test('each subject has a set of its own, and one that an earlier version has kept goes on', () => {
+  const answersFor = (basic_type: number) => {
+    session.start({ id: 1007, basic_type })
+    return daySet('daily set', '2027-01-02', to).answers
+  }
+  const answer = [{ exam_id: 7, answer: 'B' }]
+  answersFor(1).value = answer
+  expect([2, 1].map(subject => answersFor(subject).value)).toEqual([[], answer])
+
+  const earlier = [{ exam_id: 8, answer: 'C' }]
+  draft<readonly object[]>('daily set 2027-01-02', undefined, []).value = earlier
+  expect(answersFor(2).value).toEqual(earlier)
+})
+
 test('a set that is on its way is remembered as the one of who has sent it', async () => {
   session.start({ id: 1003 })
   const set = answered('2027-01-02')

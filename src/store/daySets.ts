@@ -1,4 +1,5 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
+import { today } from '@/phone/today'
 import { api, briefly, cm, failed, post, type Endpoint, type Reply } from '@/request'
 import { dateFormat } from '@/utils/dates'
 import { inTurn } from '@/utils/inTurn'
@@ -18,7 +19,6 @@ interface UnsentSet {
 }
 
 const daysAgo = (days: number) => dateFormat(new Date(Date.now() - days * 86_400_000), 'yyyy-MM-dd')
-const today = () => daysAgo(0)
 /** A refusal may only mean that the service is busy. So a refused set is sent again for some days before it is deleted. */
 const givenUpAfterDays = 7
 const isRefusal = (reply: Reply<unknown>) => failed(reply) && reply?.code === 0 && Boolean(reply.msg)
@@ -56,12 +56,19 @@ const isOpen = (work: string) => [...opened].some(set => set.work === work)
 /** Handing in and `sendPastSets` wait for each other: otherwise a set on its way could be sent a second time. */
 const turn = 'daily sets'
 
+/** Each exam subject has its own questions. Earlier versions of the app kept one set a day: that one goes on as it is. */
+function workOf(name: string, day: string): string {
+  const ofTheDay = `${name} ${day}`
+  return answersOf(ofTheDay).value.length ? ofTheDay : `${ofTheDay} of ${session.user?.basic_type}`
+}
+
 /**
  * The answers to a day's questions. The phone keeps them until they are handed in at the endpoint `to`. Without a `day`
  * it is today's set.
  */
-export function daySet(name: string, day: string | null | undefined, to: Endpoint) {
-  const set: UnsentSet = { work: `${name} ${day ?? today()}`, day: day ?? today(), to }
+export function daySet(name: string, named: string | null | undefined, to: Endpoint) {
+  const day = named ?? today.value
+  const set: UnsentSet = { work: workOf(name, day), day, to }
   opened.add(set)
   if (getCurrentScope()) onScopeDispose(() => opened.delete(set))
   const answers = answersOf(set.work)
@@ -129,7 +136,7 @@ function forgetPastSets(unsent: readonly UnsentSet[]): void {
   const isNeeded = (work: string) => isOpen(work) || unsent.some(set => set.work === work)
   const madeUp = madeUpDays().value
   for (const place of draftPlaces()) {
-    const [work, day] = /^daily \w+ ([\d-]{10})/.exec(place) ?? []
+    const [work, day] = /^daily \w+ ([\d-]{10})(?: of \w+)?/.exec(place) ?? []
     if (day && day < daysAgo(1) && !madeUp[day] && !isNeeded(work!)) answersOf(place).value = []
   }
 }
@@ -143,7 +150,7 @@ export const sendPastSets = () =>
     const userId = session.user?.id
     const unsent = unsentSets()
     forgetPastSets(unsent.all())
-    for (const set of unsent.all().filter(({ day, work }) => day < today() && !isOpen(work))) {
+    for (const set of unsent.all().filter(({ day, work }) => day < today.value && !isOpen(work))) {
       const { work, day, to } = set
       const reply = await post(to, { day, exams: toSend(answersOf(work).value) }, { showToast: false })
       if (session.user?.id !== userId || (failed(reply) && !isRefusal(reply))) return
