@@ -71,6 +71,20 @@ test('a set that should have arrived on an earlier day is handed in for that day
   expect([begun, yesterdays].map(answers => answers!.value.length)).toEqual([0, 1])
 })
 
+test('a refused set is kept, however old it is', async () => {
+  const page = effectScope()
+  const set = page.run(() => answered('2026-12-20'))!
+  newest(0)
+  await set.handIn(lost)
+  page.stop()
+  service.mockResolvedValueOnce({ code: 0, msg: '系统繁忙', data: null })
+  await sendPastSets()
+  expect(set.answers.value).toHaveLength(1)
+  service.mockResolvedValueOnce({ id: 3 })
+  await sendPastSets()
+  expect(set.answers.value).toEqual([])
+})
+
 test('each subject has a set of its own, and one that an earlier version has kept goes on', () => {
   const answersFor = (basic_type: number) => {
     session.start({ id: 1007, basic_type })

@@ -18,9 +18,7 @@ interface UnsentSet {
   to: Endpoint
 }
 
-const daysAgo = (days: number) => dateFormat(new Date(Date.now() - days * 86_400_000), 'yyyy-MM-dd')
-/** A refusal may only mean that the service is busy. So a refused set is sent again for some days before it is deleted. */
-const givenUpAfterDays = 7
+const yesterday = () => dateFormat(new Date(Date.now() - 86_400_000), 'yyyy-MM-dd')
 const isRefusal = (reply: Reply<unknown>) => failed(reply) && reply?.code === 0 && Boolean(reply.msg)
 const answersOf = (work: string) => draft<readonly CachedAnswer[]>(work, undefined, [])
 
@@ -137,13 +135,14 @@ function forgetPastSets(unsent: readonly UnsentSet[]): void {
   const madeUp = madeUpDays().value
   for (const place of draftPlaces()) {
     const [work, day] = /^daily \w+ ([\d-]{10})(?: of \w+)?/.exec(place) ?? []
-    if (day && day < daysAgo(1) && !madeUp[day] && !isNeeded(work!)) answersOf(place).value = []
+    if (day && day < yesterday() && !madeUp[day] && !isNeeded(work!)) answersOf(place).value = []
   }
 }
 
 /**
  * Hands in the unsent sets of earlier days, as their pages can't be opened any more. Today's set, and one whose page is
- * still open, are left to the person.
+ * still open, are left to the person. A refused set stays for the next time, however old it is: the service may only be
+ * busy.
  */
 export const sendPastSets = () =>
   inTurn(turn, async () => {
@@ -154,10 +153,10 @@ export const sendPastSets = () =>
       const { work, day, to } = set
       const reply = await post(to, { day, exams: toSend(answersOf(work).value) }, { showToast: false })
       if (session.user?.id !== userId || (failed(reply) && !isRefusal(reply))) return
-      if (failed(reply) && day > daysAgo(givenUpAfterDays)) continue
+      if (failed(reply)) continue
       answersOf(work).value = []
       unsent.remove(set)
       madeUpDays().change(days => delete days[day])
-      if (!failed(reply)) changed('chapters')
+      changed('chapters')
     }
   })
