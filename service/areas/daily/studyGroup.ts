@@ -89,7 +89,7 @@ const group_desc = `
 get('index', 'group/index', call => {
   const user = userOf(call)
   const group = groupOf(call, user)
-  if (!group) return { group: null, lists: [], medals: [] }
+  if (!group) return { group: [], lists: [], medals: [] }
   const lists = memberRows(call, group)
   const num = lists.length
   return {

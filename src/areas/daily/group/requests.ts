@@ -1,9 +1,14 @@
 import type { Id } from '@/areas/question'
-import { api, cm, post } from '@/request'
+import { api, cm, failed, post, type Reply } from '@/request'
 import { isThere } from '@/store/sendOnce'
 import type { BoardReply, GroupMedal, GroupReply } from './types'
 
-export const studyGroup = () => cm<GroupReply>(api.groupIndex)
+export async function studyGroup(): Promise<Reply<GroupReply>> {
+  const reply = await cm<GroupReply>(api.groupIndex)
+  if (failed(reply)) return reply
+  // Whoever has no group may be sent an empty one.
+  return { ...reply, group: Object.keys(reply.group ?? {}).length ? reply.group : undefined }
+}
 
 /** The ranking of the day (type 1) or of the week (type 2). */
 export const board = (page: number, type: number) => cm<BoardReply>(api.groupBoard, { page, type })

@@ -46,7 +46,7 @@ export interface GroupMedal {
 
 export interface GroupReply {
   /** Missing for who has no group. */
-  group?: StudyGroup | null
+  group?: StudyGroup
   lists: GroupMember[]
   medals: GroupMedal[]
 }
