@@ -8,9 +8,9 @@ test.each([
   ['filled up from the year before', 2027, 1, 6, 6, '2026-12-27', '2027-02-06'],
   ['filled up from the year after', 2026, 12, 5, 6, '2026-11-29', '2027-01-02'],
 ])('a month of %s', (_, year, month, weeks, withSpare, first, last) => {
-  const grid = monthGrid(year, month)
+  const grid = monthGrid({ year, month })
   expect([grid.length, grid[0]![0]!.date, grid.at(-1)![6]!.date]).toEqual([weeks, first, last])
-  expect(monthGrid(year, month, { spare: true })).toHaveLength(withSpare)
+  expect(monthGrid({ year, month }, { spare: true })).toHaveLength(withSpare)
   const own = grid.flat().filter(({ isOwn }) => isOwn)
   expect(own.map(({ day }) => day)).toEqual(own.map((_, index) => index + 1))
   expect(own).toHaveLength(new Date(year, month, 0).getDate())

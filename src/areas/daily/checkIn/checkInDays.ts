@@ -1,3 +1,5 @@
+import type { Month } from '../monthGrid'
+
 /** How a day stands in the calendar; one without a look has only its number. */
 type DayLook = 'today' | 'signed' | 'missed' | undefined
 
@@ -9,12 +11,6 @@ export function lookOf(date: string, today: string, joined: number, isSigned: bo
   if (date === today) return 'today'
   if (date > today || startOf(date) < joined) return undefined
   return isSigned ? 'signed' : 'missed'
-}
-
-export interface Month {
-  year: number
-  /** 1 to 12. */
-  month: number
 }
 
 /** There are no check-ins from before. */

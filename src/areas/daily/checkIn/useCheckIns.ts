@@ -4,17 +4,13 @@ import { failed } from '@/request'
 import { showWork } from '@/ui/atWork'
 import { useLoaded } from '@/ui/useLoaded'
 import { getzf } from '@/utils/dates'
-import { monthBefore, type Month } from './checkInDays'
+import { monthOf, monthText } from '../monthGrid'
+import { monthBefore } from './checkInDays'
 import { checkIns } from './requests'
-
-const keyOf = ({ year, month }: Month) => `${year}-${getzf(month)}`
 
 /** The days on which the person has practised, month by month, and what they add up to. */
 export function useCheckIns() {
-  const current = computed<Month>(() => {
-    const [year, month] = today.value.split('-').map(Number) as [number, number]
-    return { year, month }
-  })
+  const current = computed(() => monthOf(today.value))
   /** How many months before the current one is shown. */
   const ago = ref(0)
   const shown = computed(() => monthBefore(current.value, ago.value)!)
@@ -25,7 +21,7 @@ export function useCheckIns() {
     async () => {
       const asked = shown.value
       const reply = await checkIns(asked.year, asked.month)
-      return failed(reply) ? reply : { info: reply.info, key: keyOf(asked), dates: reply.lists ?? [] }
+      return failed(reply) ? reply : { info: reply.info, key: monthText(asked), dates: reply.lists ?? [] }
     },
     {
       show({ key, dates }) {
@@ -44,10 +40,10 @@ export function useCheckIns() {
 
   return {
     shown,
-    title: computed(() => keyOf(shown.value)),
+    title: computed(() => monthText(shown.value)),
     /** The figures of the whole time, whichever month was asked for. */
     info: computed(() => days.data.value?.info),
-    marks: computed(() => signed.get(keyOf(shown.value))),
+    marks: computed(() => signed.get(monthText(shown.value))),
     hasOlder: computed(() => Boolean(monthBefore(current.value, ago.value + 1))),
     hasNewer: computed(() => ago.value > 0),
     days,
@@ -56,7 +52,7 @@ export function useCheckIns() {
     turn(step: 1 | -1): void {
       ago.value += step
       const loading = days.load()
-      if (!signed.has(keyOf(shown.value))) void showWork(loading, '正在加载...')
+      if (!signed.has(monthText(shown.value))) void showWork(loading, '正在加载...')
     },
   }
 }

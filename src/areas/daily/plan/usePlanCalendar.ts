@@ -2,9 +2,9 @@ import { computed, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
+import { today } from '@/phone/today'
 import { showWork } from '@/ui/atWork'
 import { latest } from '@/utils/latest'
-import { dateText } from '../monthGrid'
 import { isEmpty, itemsOf, joinMonths } from './plan'
 import { allPlans, bothMonths, isMissing, type Missing, type Wanted } from './requests'
 import type { StudyPlanCategory, StudyPlanDay, StudyPlanItem } from './types'
@@ -17,7 +17,7 @@ const pickerOpensMs = 800
 export function usePlanCalendar() {
   const page = usePage()
   /** The one whose plan is listed. */
-  const day = ref(dateText(new Date()))
+  const day = ref(today.value)
   const wanted: Wanted = { ym: day.value.slice(0, 7) }
   const name = ref(noPlan)
   const plans = shallowRef<readonly StudyPlanCategory[]>([])
@@ -103,7 +103,7 @@ export function usePlanCalendar() {
     },
 
     backToday(): void {
-      day.value = dateText(new Date())
+      day.value = today.value
       wanted.ym = day.value.slice(0, 7)
       void load()
     },
