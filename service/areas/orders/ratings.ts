@@ -37,15 +37,19 @@ const ratedCourses = perWorld(() => new Set(['1001 11016']))
 const keyOf = (call: Call, course: number) => `${userOf(call).id} ${course}`
 export const hasRated = (call: Call, course: number) => ratedCourses(call.world).has(keyOf(call, course))
 
+/** What somebody studies has a number of its own, by which it is rated. */
+const firstStudy = 500_000
+export const studyOf = (course: number) => firstStudy + course
+
 function requiredCourse(call: Call) {
-  const course = soldCourse(Number(call.required('id')))
+  const course = soldCourse(Number(call.required('id')) - firstStudy)
   if (!course) throw new Refuse('课程不存在或已下架')
   return course
 }
 
 get('index', 'center/evaluation', (call): CourseRatingReply => {
   const { id, cover_img, title } = requiredCourse(call)
-  return { labels, info: { id, course_img: cover_img, course_title: title } }
+  return { labels, info: { id: studyOf(id), course_img: cover_img, course_title: title } }
 })
 
 post('index', 'center/evaluation_submit', call => {

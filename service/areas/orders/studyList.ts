@@ -4,13 +4,13 @@ import { ownCourses, type CatalogueCourse } from '../courses/catalogue'
 import { searched } from '../courses/searched'
 import { studiedCourse } from '../courses/studied'
 import { articlesOn } from '../home/olderHome'
-import { hasRated } from './ratings'
+import { hasRated, studyOf } from './ratings'
 
 function studied(call: Call, course: CatalogueCourse): StudiedCourse {
   const { id, title, type = 1, ...figures } = studiedCourse(call, course)
   return {
     ...figures,
-    id,
+    id: studyOf(id),
     course_id: id,
     course_title: title,
     course_type: type,

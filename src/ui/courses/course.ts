@@ -7,7 +7,9 @@ export interface AnyCourse {
   course_type?: number
 }
 
-export const idOf = ({ id, course_id }: AnyCourse) => id ?? course_id
+/** Lists that say `course_type` count their rows by an `id`, if they have one: the course's own is always `course_id`. */
+export const idOf = ({ id, course_id, course_type }: AnyCourse) =>
+  course_type === undefined ? (id ?? course_id) : course_id
 
 const isOneOf =
   (...types: number[]) =>
