@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest'
-import { courseTarget, type ListedCourse } from './openCourse'
+import { expect, test, vi } from 'vitest'
+import * as pages from '@/phone/pages'
+import { Page } from '@/phone/pages/page'
+import { courseTarget, openCourse, type ListedCourse } from './openCourse'
 
 test.each<[course: Partial<ListedCourse>, from: 'orders' | 'order' | undefined, route: string]>([
   [{ buy_status: 0, type: 3 }, undefined, 'pages1/index/goodsDetail/goodsDetail'],
@@ -24,4 +26,20 @@ test('a class tells the video catalogue who studies there, a list of goods tells
   expect(courseTarget({ ...course, buy_status: 1 }, { svip: 1 })[1]).toEqual({ id: 5, svip: 1 })
   const query = { id: 5, type: 1, payType: 2 }
   expect(courseTarget({ ...course, buy_status: 0 }, { payType: 2 })[1]).toEqual(query)
+})
+
+test('a course whose row has a number of its own opens by the number of the course', () => {
+  const row = { id: 70, course_id: 5, course_type: 3, buy_status: 1 }
+  expect(courseTarget(row)[1]).toEqual({ id: 5 })
+})
+
+test('a question bank opens as its goods page knows it where a page is not told how it lists its chapters', async () => {
+  const page = new Page('pages/set/set', {}, {}, () => {})
+  page.place(true, true)
+  vi.spyOn(pages, 'currentPage').mockReturnValue(page)
+  const opened = vi.spyOn(pages, 'navigateTo').mockReturnValue(true)
+  const sold = { code: 1, msg: '', data: { info: { id: 5, type: 6, temp_type: 1, buy_status: 0 } } }
+  vi.stubGlobal('fetch', async () => new Response(JSON.stringify(sold)))
+  openCourse({ id: 5, type: 6, buy_status: 1 })
+  await expect.poll(() => opened.mock.lastCall).toEqual(['pages1/topic_list/topic_list', { id: 5 }])
 })

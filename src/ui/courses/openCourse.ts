@@ -1,4 +1,6 @@
-import { navigateTo, type QueryInput, type Route } from '@/phone/pages'
+import { currentPage, navigateTo, type QueryInput, type Route } from '@/phone/pages'
+import { api, briefly, cm, failed } from '@/request'
+import { showWork } from '../atWork'
 import { idOf, isEbook, isVideoCourse, type AnyCourse } from './course'
 
 export interface ListedCourse extends AnyCourse {
@@ -11,6 +13,7 @@ export interface ListedCourse extends AnyCourse {
   show_v3_status?: number
 }
 
+const chapterTree: Route = 'pages1/topic_list/unfold_list'
 const newerCourse: Route = 'pages3/courseScheduleDetail/courseScheduleDetail'
 
 /** Orders lead to newer pages where a course has them: the field that says so, and the newer page for question banks. */
@@ -38,9 +41,21 @@ export function courseTarget(course: ListedCourse, { from, svip, payType }: More
   if (newer && (Number(course[newer.by]) === 1 || isEbook(course)))
     return [isVideoCourse(course) ? newerCourse : newer.banks, { course_id: id, type: 1 }]
   if (isVideoCourse(course)) return ['pages1/video_list/video_list', { id, svip }]
-  return [temp_type === 1 ? 'pages1/topic_list/topic_list' : 'pages1/topic_list/unfold_list', { id }]
+  return [temp_type === 1 ? 'pages1/topic_list/topic_list' : chapterTree, { id }]
 }
 
 export function openCourse(course: ListedCourse, more?: More): void {
-  navigateTo(...courseTarget(course, more))
+  const target = courseTarget(course, more)
+  if (target[0] === chapterTree && course.temp_type === undefined) void openAsSold(idOf(course), target, more)
+  else navigateTo(...target)
+}
+
+/** Some pages aren't told what a course is, or how it lists its chapters. Its goods page is. */
+async function openAsSold(id: AnyCourse['id'], otherwise: [Route, QueryInput], more?: More): Promise<void> {
+  const page = currentPage()
+  const asking = cm<{ info: ListedCourse }>(api.thirdCourseInfo, { id }, { ...briefly, showToast: false })
+  const reply = await showWork(asking)
+  if (!page?.onTop) return
+  const info = failed(reply) ? undefined : reply?.info
+  navigateTo(...(info ? courseTarget({ ...info, id, buy_status: 1 }, more) : otherwise))
 }

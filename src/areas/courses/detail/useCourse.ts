@@ -89,8 +89,6 @@ export function useCourse(id: string | undefined, arrived: () => void) {
     isBundleComing,
     isBundleLost,
     bundle,
-    /** 1: its question bank is a plain list of chapters. */
-    chapterLook: computed(() => shownBundle.value?.temp_type),
     order,
 
     reload,
