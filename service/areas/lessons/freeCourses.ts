@@ -1,4 +1,4 @@
-import type { CatalogueReply, ChapterReply, TrialReply, VideoReply } from '@/areas/lessons/types'
+import type { TrialReply, VideoReply } from '@/areas/lessons/types'
 import { get, Refuse, type Call } from '../../core'
 import { freeCourses, lessonOf, lessonsOf } from './courses'
 import { lengthOf, lessonRow, videoReply } from './rows'
@@ -10,25 +10,22 @@ function requiredCourse(call: Call, name: string) {
   return course
 }
 
-get('index', 'free/chapter_video', (call): CatalogueReply => {
+get('index', 'free/chapter_video', call => {
   const course = requiredCourse(call, 'id')
   const { id, title, cover_img } = course
-  const info = { id, title, cover_img, virtual_sale_num: 0, sale_num: 0, buy_status: 1 }
   return {
-    info: { ...info, ...lengthOf(lessonsOf(course)) },
-    lists: course.chapters.map(({ lessons, ...chapter }) => {
-      return { ...chapter, node_num: lessons.length, lock_status: 1 }
-    }),
+    info: { id, title, cover_img, ...lengthOf(lessonsOf(course)) },
+    lists: course.chapters.map(({ lessons, ...chapter }) => ({ ...chapter, node_num: lessons.length })),
   }
 })
 
-get('index', 'free/chapter_video_children', (call): ChapterReply => {
+/** The rows are those of any course that isn't bought. */
+get('index', 'free/chapter_video_children', call => {
   const course = requiredCourse(call, 'course_id')
-  const { title, cover_img, type } = course
-  const { id, name: chapter_name, lessons } = requiredChapter(call, course)
+  const { name: chapter_name, lessons } = requiredChapter(call, course)
   return {
-    info: { id, title, chapter_name, cover_img, type, buy_status: 1, price: 0, ...lengthOf(lessons) },
-    lists: lessons.map(lesson => ({ ...lessonRow(call, lesson), try_num: 0, lock_status: 1 })),
+    info: { chapter_name, type: course.type, ...lengthOf(lessons) },
+    lists: lessons.map(lesson => ({ ...lessonRow(call, lesson), try_num: 0, lock_status: 0 })),
   }
 })
 

@@ -1,7 +1,7 @@
 import type { FriendNotesReply } from '@/areas/question'
 import type { Prepared } from '@/areas/shop'
 import type { NewComment } from '@/areas/video'
-import { api, cm, post, type Reply } from '@/request'
+import { api, cm, failed, post, type Reply } from '@/request'
 import type {
   CatalogueReply,
   ChapterReply,
@@ -27,8 +27,13 @@ export const credential = (video_id: string) =>
 
 /** The same for courses that cost nothing. */
 export const freeCatalogue = (id: Id) => cm<CatalogueReply>(api.freeChapter_video, { id })
-export const freeLessons = (course_id: Id, chapter_id: Id) =>
-  cm<ChapterReply>(api.freeChapter_video_children, { course_id, chapter_id })
+/** All of it is open, whatever its rows say: they come from where lessons are for sale. */
+export async function freeLessons(course_id: Id, chapter_id: Id): Promise<Reply<ChapterReply>> {
+  const reply = await cm<ChapterReply>(api.freeChapter_video_children, { course_id, chapter_id })
+  if (failed(reply) || !reply) return reply
+  const lists = reply.lists.map(lesson => ({ ...lesson, lock_status: 1, try_num: 0 }))
+  return { info: { ...reply.info, buy_status: 1 }, lists }
+}
 export const freeVideo = (lesson: Id) => somethingOf(cm<VideoReply>(api.freeInfo, { chapter_id: lesson }))
 
 /** A film that is to make people want its course. */
