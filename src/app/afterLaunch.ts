@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { takeBackDeleted } from '@/areas/chat'
-import { sendInvitation } from '@/areas/daily'
+import { sendInvitations } from '@/areas/daily'
 import { completeAnswerRecord } from '@/areas/practice'
 import { keepApp } from '@/phone/keptApp'
 import { appLife } from '@/phone/lifecycle'
@@ -23,7 +23,7 @@ const searchPages: readonly Route[] = [
 
 /** Sends what the phone has kept because there was no network, or nobody was signed in. */
 function sendWhatWaits(): void {
-  void sendInvitation()
+  void sendInvitations()
   void sendPastSets()
   takeBackDeleted()
 }

@@ -1,5 +1,5 @@
 export { default as DailyDoneDialog } from './DailyDoneDialog.vue'
-export { sendInvitation } from './free/invitation'
+export { sendInvitations } from './free/invitation'
 export { default as MaterialList } from './free/MaterialList.vue'
 export type { MaterialCategory } from './free/types'
 export { default as StudyPlan } from './plan/StudyPlan.vue'
