@@ -7,11 +7,16 @@ import { once } from '@/utils/once'
 import { unlockByReview } from './requests'
 
 /** The person went to the app store for a review, which unlocks a course when they come back. */
-interface ReviewUnlockPending {
+interface Review {
   isGoEvauate: boolean
   evauateCourse_id: number | null
   /** Which course tab was open on the home tab. */
   navsCurrent: number | null
+}
+
+/** The last one that still waits, with those of other courses from before it. */
+interface ReviewUnlockPending extends Review {
+  earlier?: Review[]
 }
 
 declare module '@/phone/storage' {
@@ -20,28 +25,40 @@ declare module '@/phone/storage' {
   }
 }
 
+const none: Review = { isGoEvauate: false, evauateCourse_id: null, navsCurrent: null }
+
+function waiting(): Review[] {
+  const { earlier = [], ...last }: ReviewUnlockPending = storage.get('changeIsGoEvauate') ?? none
+  return last.isGoEvauate ? [...earlier, last] : []
+}
+
+/** Forgets the review of a course; `next` waits from now on. */
+function replace(courseId: number | null, ...next: Review[]): void {
+  const reviews = [...waiting().filter(({ evauateCourse_id }) => evauateCourse_id !== courseId), ...next]
+  const last = reviews.pop() ?? none
+  storage.set('changeIsGoEvauate', reviews.length ? { ...last, earlier: reviews } : last)
+}
+
 export function rememberReview(courseId: number, navsCurrent: number | null = null): void {
-  storage.set('changeIsGoEvauate', { isGoEvauate: true, evauateCourse_id: courseId, navsCurrent })
+  replace(courseId, { isGoEvauate: true, evauateCourse_id: courseId, navsCurrent })
 }
 
 /**
- * Claims a waiting unlock whenever the page is shown. Without a reply it goes on waiting. `unlocked` is called before
+ * Claims the waiting unlocks whenever the page is shown. Without a reply they go on waiting. `unlocked` is called before
  * the change of `courses` is told.
  */
-export function useReviewUnlock(unlocked?: (pending: ReviewUnlockPending) => void): void {
+export function useReviewUnlock(unlocked?: (review: Review) => void): void {
   const claim = once(async () => {
-    const pending = storage.get('changeIsGoEvauate')
-    if (!pending?.isGoEvauate || !session.token) return
     const isStillHere = whoIsHere()
-    const reply = await unlockByReview(pending.evauateCourse_id)
-    if (!reply || !isStillHere()) return
-    // Another course's review may wait by now.
-    if (storage.get('changeIsGoEvauate')?.evauateCourse_id === pending.evauateCourse_id)
-      storage.set('changeIsGoEvauate', { isGoEvauate: false, evauateCourse_id: null, navsCurrent: null })
-    if (Number(reply.code) !== 1) return
-    toast(reply.msg, 2000)
-    unlocked?.(pending)
-    changed('courses')
+    for (const review of session.token ? waiting() : []) {
+      const reply = await unlockByReview(review.evauateCourse_id)
+      if (!reply || !isStillHere()) return
+      replace(review.evauateCourse_id)
+      if (Number(reply.code) !== 1) continue
+      toast(reply.msg, 2000)
+      unlocked?.(review)
+      changed('courses')
+    }
   })
   usePage().onShow(() => void claim())
 }
