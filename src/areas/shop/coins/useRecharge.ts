@@ -1,3 +1,4 @@
+import { readonly, ref } from 'vue'
 import { applePurchases, type IapTransaction } from '@/phone/outside/applePurchases'
 import { modal, toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
@@ -5,7 +6,6 @@ import { storedRecord } from '@/phone/storage'
 import { failed, isDone, type Reply } from '@/request'
 import { session, whoIsHere, type LoginUser } from '@/store/session'
 import { showWork } from '@/ui/atWork'
-import { once } from '@/utils/once'
 import { creditPurchase, recoverPurchase } from '../requests'
 import type { CoinPack } from './types'
 
@@ -72,24 +72,34 @@ export function useRecharge(credited: () => void) {
     return product?.productid
   }
 
+  async function sell(pack?: CoinPack): Promise<void> {
+    if (!session.user) return void modal(noUser)
+    if (!pack) return toast('请选择您要购买的商品')
+    const { id, tourist } = session.user
+    const isStillHere = whoIsHere()
+    const productid = await showWork(prepare(pack), '正在支付...')
+    // Nobody is asked to pay on another page, or for somebody else.
+    if (!productid || !page.onTop || !isStillHere()) return
+    const name = `ORDERID${Date.now()}`
+    if (tourist !== 1) buyers.change(all => (all[name] = id))
+    const purchase = await applePurchases.purchase(productid, name).catch(() => undefined)
+    if (purchase && isStillHere()) isDone(await showWork(credit(purchase, creditPurchase), '正在支付...'))
+  }
+  const isBuying = ref(false)
+
   return {
+    /** From the tap until the App Store has answered and the coins are credited. */
+    isBuying: readonly(isBuying),
+
     /** Credits unfinished purchases of an earlier visit. */
     async restore(): Promise<void> {
       if (session.user && (await isOffered())) await creditWaiting()
     },
 
-    buy: once(async (pack?: CoinPack) => {
-      if (!session.user) return void modal(noUser)
-      if (!pack) return toast('请选择您要购买的商品')
-      const { id, tourist } = session.user
-      const isStillHere = whoIsHere()
-      const productid = await showWork(prepare(pack), '正在支付...')
-      // Nobody is asked to pay on another page, or for somebody else.
-      if (!productid || !page.onTop || !isStillHere()) return
-      const name = `ORDERID${Date.now()}`
-      if (tourist !== 1) buyers.change(all => (all[name] = id))
-      const purchase = await applePurchases.purchase(productid, name).catch(() => undefined)
-      if (purchase && isStillHere()) isDone(await showWork(credit(purchase, creditPurchase), '正在支付...'))
-    }),
+    async buy(pack?: CoinPack): Promise<void> {
+      if (isBuying.value) return
+      isBuying.value = true
+      await sell(pack).finally(() => (isBuying.value = false))
+    },
   }
 }
