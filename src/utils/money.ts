@@ -1,3 +1,5 @@
+import { stated } from './figures'
+
 /** An amount as the service sends it, often as text. `null` and "" count as 0; a missing field is shown as "NaN". */
 export type Amount = number | string | null | undefined
 
@@ -39,7 +41,7 @@ export const hundredths = (value: Amount) => Math.round(Number(value ?? 0) * 100
 export const yuan = (amount: number) => (amount / 100).toFixed(2)
 
 /** An amount as the service sends it, with its sign: "￥98.00". What isn't known isn't 0. */
-export const inYuan = (amount: Amount) => `￥${amount ?? '--'}`
+export const inYuan = (amount: Amount) => stated`￥${amount}`
 
 interface PointsPrice {
   score?: Amount
@@ -52,6 +54,6 @@ interface PointsPrice {
  */
 export function pointsPrice({ score, price }: PointsPrice, by: PointsPrice = { score, price }): string {
   const money = Number(by.price)
-  if (Number(by.score) > 0) return money > 0 ? `${score}积分+${price}元` : `${score}积分`
-  return money >= 0 ? `${price}元` : ''
+  if (Number(by.score) > 0) return money > 0 ? stated`${score}积分+${price}元` : stated`${score}积分`
+  return money >= 0 ? stated`${price}元` : ''
 }

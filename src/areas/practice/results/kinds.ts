@@ -1,5 +1,6 @@
 import { goBack, navigateTo, type Query } from '@/phone/pages'
 import { session } from '@/store/session'
+import { filledWith } from '@/utils/figures'
 import { books, type BookName } from '../books'
 import { chapterFilters } from '../filterCache'
 import type { ResultInfo } from '../types'
@@ -33,8 +34,7 @@ export interface ResultKind {
 }
 
 /** A text with what the result tells; what it doesn't tell stays blank. */
-const text = (parts: TemplateStringsArray, ...told: unknown[]) =>
-  String.raw({ raw: parts }, ...told.map(value => value ?? ''))
+const text = filledWith('')
 
 const total: Text = ({ total_score }) => text`试卷总分：${total_score}`
 const time: Text = ({ exam_minute }) => text`${exam_minute}分钟`

@@ -1,14 +1,19 @@
-import { fixedDivide, fixedNo } from '@/utils/money'
+import { stated } from '@/utils/figures'
+import { fixedDivide, fixedNo, type Amount } from '@/utils/money'
 import type { Coupon, CouponType } from './types'
 
-const discount = ({ discount_num = 100 }: Coupon) => `${discount_num / 10}折`
+/** What is shown of an amount; undefined if the service has left it out. */
+const reckoned = <Result>(amount: Amount, reckon: (amount: number) => Result) =>
+  (amount ?? '') === '' ? undefined : reckon(Number(amount))
+
+const discount = ({ discount_num }: Coupon) => stated`${reckoned(discount_num, percent => percent / 10)}折`
 
 /** The coupon's discount in a few characters. */
 export function couponText(coupon: Coupon): string {
   const { type, direct_money, full_money, reduce_money } = coupon
   const texts: Record<CouponType, string> = {
-    1: `立减${direct_money}元`,
-    2: `满${full_money}减${reduce_money}`,
+    1: stated`立减${direct_money}元`,
+    2: stated`满${full_money}减${reduce_money}`,
     3: `${discount(coupon)}券`,
   }
   return texts[type] ?? ''
@@ -20,14 +25,14 @@ interface Worth {
   from?: string
 }
 
-const whole = (amount: Coupon['direct_money']) => Math.trunc(Number(amount))
+const whole = (amount: Amount) => reckoned(amount, Math.trunc)
 
 /** The same for its card. */
 export function couponWorth(coupon: Coupon): Worth {
   const { type, direct_money, full_money, reduce_money } = coupon
   const worths: Record<CouponType, Worth> = {
-    1: { worth: `¥${whole(direct_money)}`, from: '无门槛' },
-    2: { worth: `¥${whole(reduce_money)}`, from: `满${whole(full_money)}可用` },
+    1: { worth: stated`¥${whole(direct_money)}`, from: '无门槛' },
+    2: { worth: stated`¥${whole(reduce_money)}`, from: stated`满${whole(full_money)}可用` },
     3: { worth: discount(coupon) },
   }
   return worths[type] ?? { worth: '' }
@@ -51,13 +56,14 @@ export const endsToday = ({ finish_time }: Coupon) => finish_time?.includes('今
 
 // Texts of the older pages and the points shop.
 
-const olderDiscount = ({ discount_num = 100 }: Coupon) => fixedDivide(discount_num, 10, 1)
+const olderDiscount = ({ discount_num }: Coupon) =>
+  stated`${reckoned(discount_num, percent => fixedDivide(percent, 10, 1))}`
 
 export function olderCouponText(coupon: Coupon): string {
   const { type, money, full_money } = coupon
   const texts: Record<CouponType, string> = {
-    1: `立减${money}`,
-    2: `满${full_money}减${money}`,
+    1: stated`立减${money}`,
+    2: stated`满${full_money}减${money}`,
     3: `${olderDiscount(coupon)}折`,
   }
   return texts[type] ?? ''
@@ -65,7 +71,7 @@ export function olderCouponText(coupon: Coupon): string {
 
 export function olderCouponWorth(coupon: Coupon): Worth {
   const { type, money, full_money } = coupon
-  const worth = `￥${fixedNo(money)}`
+  const worth = stated`￥${reckoned(money, fixedNo)}`
   const worths: Record<CouponType, Worth> = {
     1: { worth, from: '无门槛' },
     2: { worth, from: full_money ? `满${full_money}可使用` : undefined },

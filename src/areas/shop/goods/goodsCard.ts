@@ -1,5 +1,6 @@
 import type { QueryInput, Route } from '@/phone/pages'
-import type { Goods } from '../types'
+import { figures } from '@/utils/figures'
+import type { Goods, GoodsInfo } from '../types'
 
 const courseTypes = [1, 2]
 const postedTypes = [3, 4]
@@ -13,6 +14,9 @@ export function pageOfGoods({ id, buy_status }: Goods, type = 0): [Route, QueryI
 }
 
 /** "9999人购买", then "1.00w人购买". */
-export function sales(number: number): string {
-  return `${number > 9999 ? `${(number / 10_000).toFixed(2)}w` : number}人购买`
-}
+export const sales = (number: number) =>
+  figures`${number > 9999 ? `${(number / 10_000).toFixed(2)}w` : number}人购买`
+
+/** How many have bought it: the real sales, with what is added to them for show. */
+export const buyersOf = (goods?: Pick<GoodsInfo, 'sale_num' | 'virtual_sale_num'>) =>
+  (goods?.sale_num ?? 0) + (goods?.virtual_sale_num ?? 0)
