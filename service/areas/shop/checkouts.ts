@@ -33,7 +33,8 @@ function checkout(call: Call, ref: Ref, appliesCoupons: boolean): CheckoutReply 
       final_price: yuan(due),
       save_money: yuan(coupon?.saved ?? 0),
       mc_ids: String(coupon?.id ?? ''),
-      coupons,
+      // Of a class there is nothing but this.
+      coupons: ref[0] === 'class' ? coupons : undefined,
       freight_price: yuan(freight),
       delivery_status: isServed(address) ? 1 : 0,
       taobao_url: call.address('web/shop'),
@@ -47,7 +48,7 @@ function checkout(call: Call, ref: Ref, appliesCoupons: boolean): CheckoutReply 
       price: yuan(line.price),
       num: line.num,
     })),
-    coupons,
+    coupons: ref[0] === 'class' ? undefined : coupons,
     address,
   }
 }

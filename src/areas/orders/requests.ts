@@ -22,10 +22,13 @@ interface Wanted {
   keyword?: string
 }
 
+/** The newer lists are always sent a keyword, if need be an empty one; the older ones only when there is one. */
+const sought = <Given extends Wanted>(wanted: Given) => ({ ...wanted, keyword: wanted.keyword ?? '' })
+
 export const shopOrders = (endpoint: Endpoint, wanted: Wanted & { type: number }) =>
-  cm<OrdersReply>(endpoint, wanted)
-export const courseOrders = (wanted: Wanted) => cm<CourseOrdersReply>(api.orderCourse, wanted)
-export const classOrders = (wanted: Wanted) => cm<ClassOrdersReply>(api.orderClass_order, wanted)
+  cm<OrdersReply>(endpoint, endpoint === api.orderIndex ? sought(wanted) : wanted)
+export const courseOrders = (wanted: Wanted) => cm<CourseOrdersReply>(api.orderCourse, sought(wanted))
+export const classOrders = (wanted: Wanted) => cm<ClassOrdersReply>(api.orderClass_order, sought(wanted))
 
 export const order = (id: Id, options?: RequestOptions) =>
   cm<OrderReply>(api.centerOrderInfo, { id }, options)
@@ -64,7 +67,7 @@ export const isGivenBack = (id: Id) =>
 export const hasWaybill = (id: Id, refund_no: string) =>
   isThere(
     () => order(id, { showToast: false }),
-    ({ refund }) => refund !== undefined && 'refund_no' in refund && refund.refund_no === refund_no,
+    ({ refund }) => Boolean(refund && 'refund_no' in refund && refund.refund_no === refund_no),
   )
 
 /** What the person studies. `type` 1: courses, 2: articles on exam topics. */

@@ -59,8 +59,8 @@ export interface OrderRefund {
 export interface OrderReply {
   info: ShopOrderDetails
   lists: OrderLine[]
-  /** An empty list if there is no refund. */
-  refund?: OrderRefund | []
+  /** An empty list or `null` if there is no refund. */
+  refund?: OrderRefund | [] | null
 }
 
 export interface OrderStatusTab {

@@ -34,7 +34,8 @@ export function useOrder(row: Checkout) {
 
   async function ask(): Promise<Reply<CheckoutReply>> {
     if (isPosted) await settled
-    const reply = await requests.checkout(row.price, fieldsOf(row.priceFields), { showToast: !row.refusal })
+    const wanted = { ...fieldsOf(row.priceFields), id }
+    const reply = await requests.checkout(row.price, wanted, { showToast: !row.refusal })
     if (!failed(reply)) return hasPrice(row, reply.info) ? reply : undefined
     if (reply?.msg && row.refusal) void refuse(reply.msg, row.refusal)
     return reply
@@ -122,7 +123,8 @@ export type Order = ReturnType<typeof useOrder>
 const hasPrice = ({ coupons }: Checkout, info: CheckoutInfo) =>
   (coupons === 'taken' ? info.final_price : info.total_price) != null
 
-const offeredIn = ({ coupons, info }: CheckoutReply): readonly Coupon[] => coupons ?? info.coupons ?? []
+const offeredIn = ({ coupons, info }: CheckoutReply): readonly Coupon[] =>
+  (coupons?.length ? coupons : info.coupons) ?? []
 
 /** For a class the service sends no lines: the class itself is the only one. */
 function linesOf({ sells, coupons }: Checkout, { info, lists }: CheckoutReply): CheckoutLine[] {
