@@ -95,8 +95,10 @@ const attemptsADay = 5
 
 /** What is said of a paper before it begins. */
 function summaryOf(call: Call, chapter: Chapter, title?: string): PaperSummary {
+  const isMonthly = title !== undefined
   const sat = resultsOf(call).filter(
-    ({ kind, chapter_id }) => kind === 'examination' && chapter_id === chapter.id,
+    ({ kind, chapter_id, candidate }) =>
+      kind === 'examination' && chapter_id === chapter.id && (candidate?.isMonthly ?? false) === isMonthly,
   )
   const satToday = sat.filter(({ submitted }) => submitted >= midnight())
   const last = sat.at(-1)
@@ -144,7 +146,11 @@ get('index', 'simulation/month_info', call => {
 })
 
 post('index', 'simulation/exam_action', call => {
-  const candidate = { username: call.text('username'), admission_number: call.text('admission_number') }
+  const candidate = {
+    username: call.text('username'),
+    admission_number: call.text('admission_number'),
+    isMonthly: call.number('type') === 1,
+  }
   const chapter = requiredChapter(call, 'id')
   return { exam_id: handIn(call, { book: 'exam', kind: 'examination', chapter, candidate }).id }
 })

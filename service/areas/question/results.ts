@@ -23,7 +23,7 @@ export interface Result {
   minutes: number
   submitted: number
   /** Who sat a mock exam, as its sign-in asked. */
-  candidate?: { username: string; admission_number: string }
+  candidate?: { username: string; admission_number: string; isMonthly: boolean }
 }
 
 const results = perWorld(() => new Map<number, Result[]>())

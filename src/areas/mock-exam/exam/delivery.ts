@@ -85,6 +85,9 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
   }
 
   return {
+    /** The id of this exam's newest result, on whatever phone it was sat; "" if there is none. */
+    newestResult,
+
     /** Whether an earlier attempt has arrived although its reply got lost. */
     hasArrived,
 
@@ -100,3 +103,5 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     },
   }
 }
+
+export type ExamDelivery = ReturnType<typeof examDelivery>

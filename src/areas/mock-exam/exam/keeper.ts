@@ -1,5 +1,5 @@
 import { ref, type Ref } from 'vue'
-import { handedInOf, keeperOf, resumeAt, unfinishedWork, unsubmitted } from '@/areas/older-practice'
+import { keeperOf, resumeAt, unfinishedWork, unsubmitted } from '@/areas/older-practice'
 import { inPaper, type Id, type Joined, type Keeper } from '@/areas/question'
 import { failed } from '@/request'
 import { toSend } from '@/store/keptAnswers'
@@ -9,18 +9,19 @@ import type { CandidateTicket } from '../entry/ticket'
 import * as requests from '../requests'
 import type { ExamProgress } from '../types'
 import { copyOwner } from './copyOwner'
+import type { ExamDelivery } from './delivery'
 import type { ExamQuestion, Paper } from './paper'
 
 /**
  * Keeps an exam that isn't handed in yet: every answer is on the phone at once, and the service has a copy for another
  * phone. Whoever comes back goes on with the time that is left, and with the seat they had. `exam` tells this exam from
- * others on the same paper. `hasArrived` tells whether it was handed in earlier and only the reply got lost.
+ * others on the same paper.
  */
 export function examKeeper(
   exam: string,
   paperId: Id,
   candidate: Ref<CandidateTicket>,
-  hasArrived: () => Promise<boolean>,
+  { hasArrived, newestResult }: Pick<ExamDelivery, 'hasArrived' | 'newestResult'>,
 ) {
   /** What had passed when this visit began, in seconds. */
   const from = ref(0)
@@ -60,7 +61,10 @@ export function examKeeper(
       return requests.writeExamCopy(paperId, exams, progressAt(seconds, exams.length))
     },
     remove: () => requests.removeExamCopy(paperId),
-    handedIn: () => handedInOf('examination', paperId),
+    async handedIn() {
+      const last = await newestResult()
+      return failed(last) ? last : { sign: String(last) }
+    },
   })
 
   function progressAt(seconds: number, answered: number): ExamProgress {

@@ -28,7 +28,7 @@ export function useExam() {
   /** The same paper may be sat in a subject's exam and in monthly ones. */
   const exam = month_id ? `${id} ${month_id}` : id
   const delivery = examDelivery(id, type, month_id)
-  const kept = examKeeper(exam, id, candidate, delivery.hasArrived)
+  const kept = examKeeper(exam, id, candidate, delivery)
 
   const questions = useSession<Paper>({
     work: `mock exam ${exam}`,

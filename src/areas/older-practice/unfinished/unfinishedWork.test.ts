@@ -60,8 +60,7 @@ function visit(userId = 7) {
       return service.reply('write', () => Object.assign(service.copy, copy), words(answersIn(copy)))
     },
     remove: () => service.reply('remove', () => (service.copy = {})),
-    handedIn: () =>
-      Promise.resolve(service.done === untold ? undefined : { sign: service.done, answers: {} }),
+    handedIn: () => Promise.resolve(service.done === untold ? undefined : { sign: service.done }),
   })
   return {
     ...work,
@@ -252,6 +251,17 @@ test.each(['lost', 'unheard'] as const)(
     expect(service.copy).toEqual({ 1: 'B', exam_time: 9 })
   },
 )
+
+test('nor is it one that another phone goes on with, unaware of the hand-in', async () => {
+  await begun()
+  service.fates.remove = 'lost'
+  await visit().handIn(310)
+  for (const exam_time of [320, 400]) {
+    service.copy.exam_time = exam_time
+    const next = visit()
+    expect([await next.catchUp(0), next.kept]).toEqual([0, ''])
+  }
+})
 
 test.each(['lost', 'unheard'] as const)('work whose hand-in is %s is still there', async fate => {
   await begun()

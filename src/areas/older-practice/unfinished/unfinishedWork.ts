@@ -67,7 +67,10 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     current = copyOf(answersIn(copy), place.secondsIn?.(copy), handedIn?.sign)
     const { lists, seconds = clock } = kept.value
     const here = lists.length ? seconds : clock
-    const joined = join({ ...kept.value, seconds: here }, current, { isHandingIn })
+    const joined = join({ ...kept.value, seconds: here }, current, {
+      handedIn: handedIn?.answers,
+      isHandingIn,
+    })
     kept.change(entry => Object.assign(entry, joined))
     return joined.seconds - here
   }

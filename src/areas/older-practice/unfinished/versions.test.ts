@@ -46,6 +46,19 @@ test.each([
   },
 )
 
+test('a copy that is still there after a hand-in elsewhere gives nothing back', () => {
+  const kept = { lists: answers('A1 B2 C3'), seconds: 40, copy: copyOf(answers('A1 B2'), 30, 'one exam') }
+  const joined = (now: string, seconds: number) => {
+    const handedIn = { 1: 'A', 2: 'E', 4: 'D' }
+    const { lists, ...rest } = join(kept, copyOf(answers(now), seconds, 'two exams'), { handedIn })
+    return [words(lists), rest.seconds]
+  }
+  expect(joined('A1 B2 D4', 50)).toEqual(['C3', 10])
+  // The next exam is under way there, even if its answers are the same.
+  expect(joined('A1 B2 D4', 20)).toEqual(['A1 B2 D4 C3', 30])
+  expect(joined('A1', 50)).toEqual(['A1 C3', 50])
+})
+
 test('what was answered while the copy was out of reach is newer than what it had by then', () => {
   const kept = { lists: answers('D1 D2'), copy: copyOf(answers('A1 A2')), unseen: ['2'] }
   const joined = join(kept, copyOf(answers('C1 C2')))

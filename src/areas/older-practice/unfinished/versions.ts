@@ -17,7 +17,8 @@ export type ProgressCopy = Record<string, string | number>
 export interface HandedIn {
   /** Changes with each hand-in. */
   sign: string
-  answers: AnswersById
+  /** Missing if the sign changes with nothing but this work. */
+  answers?: AnswersById
 }
 
 /** The service's copy at one moment. */
@@ -85,43 +86,57 @@ function copyBefore({ lists, copy }: Kept, now: Copy): Copy {
 }
 
 /**
- * The time of an exam only grows: less than `before` means that another exam has begun since. Then the times of both sides
- * are added up. Otherwise both have counted the same time, and the longer one counts.
+ * The time of an exam only grows: less than `before` means that another exam has begun since. If that was on another phone,
+ * the times of both sides are added up; if it was here, the copy has the time of the exam before. Otherwise both have
+ * counted the same time, and the longer one counts.
  */
 function joinSeconds(here: number, before: number, there: number): number {
-  const since = (seconds: number) => (seconds < before ? seconds : seconds - before)
-  return here < before || there < before ? since(here) + since(there) : Math.max(here, there)
+  if (there < before) return there + (here < before ? here : here - before)
+  return here < before ? here : Math.max(here, there)
 }
 
 /** Whether work was handed in on another phone between these two copies. */
 const isHandedInBetween = (before: Copy, now: Copy) =>
   before.handedIn !== undefined && now.handedIn !== undefined && before.handedIn !== now.handedIn
 
+/** The copy was deleted between these two moments, as the service only ever adds to it, and another one begun since. */
+const isBegunAnew = (before: Copy, now: Copy) =>
+  now.seconds < before.seconds || Object.keys(before.answers).some(id => !(id in now.answers))
+
 const byQuestion = (answers: readonly CachedAnswer[]) =>
   new Map(answers.map(answer => [String(answer.exam_id), answer]))
+
+interface Joining {
+  /** The answers that were handed in last, on whatever phone. */
+  handedIn?: HandedIn['answers']
+  /** The person hands in: everything they see is to be sent, and so everything stays. */
+  isHandingIn?: boolean
+}
 
 /**
  * Joins the work on this phone with the copy as it is now. Where both have an answer, the copy's counts, unless the copy
  * is still as this phone last saw it.
  *
  * What is gone from the copy goes here, too, if another phone has handed it in. Otherwise the service has lost it, and it
- * stays. While the person hands in (`isHandingIn`) everything stays, as everything they see is to be sent.
+ * stays.
  */
-export function join(kept: Kept, now: Copy, { isHandingIn = false } = {}): Required<Kept> {
+export function join(kept: Kept, now: Copy, { handedIn, isHandingIn }: Joining = {}): Required<Kept> {
   const before = copyBefore(kept, now)
   const isHandedIn = !isHandingIn && isHandedInBetween(before, now)
+  const isAnother = isBegunAnew(before, now)
+  /** The deletion of a copy can get lost. */
+  const isLeftOver =
+    isHandedIn && !isAnother && Object.keys(now.answers).every(id => !handedIn || handedIn[id])
+  const { answers, seconds } = isLeftOver ? noCopy : now
   const here = byQuestion(kept.lists)
-  const there = byQuestion(answersIn(now.answers))
-
+  const there = byQuestion(answersIn(answers))
   const unseen = new Set(kept.unseen)
-  /** Another phone has gone on with the copy since. */
-  const isGoneOnWith = before.seconds !== now.seconds
 
   function newest(id: string): CachedAnswer | undefined {
     const [mine, theirs, seen] = [here.get(id), there.get(id), before.answers[id]]
     if (mine && theirs) return unseen.has(id) || theirs.answer === seen ? mine : theirs
     // Only in the copy: this phone has handed it in or taken it back, unless another one has answered again.
-    if (theirs) return theirs.answer === seen && !isGoneOnWith ? undefined : theirs
+    if (theirs) return theirs.answer === seen && !isAnother ? undefined : theirs
     // Only here: another phone has handed it in, unless it was answered here since.
     return isHandedIn && !unseen.has(id) && mine?.answer === seen ? undefined : mine
   }
@@ -130,8 +145,8 @@ export function join(kept: Kept, now: Copy, { isHandingIn = false } = {}): Requi
     lists: [...new Set([...there.keys(), ...here.keys()])].flatMap(id => newest(id) ?? []),
     seconds: joinSeconds(
       kept.seconds ?? 0,
-      isHandedIn ? before.seconds : Math.min(before.seconds, now.seconds),
-      now.seconds,
+      isHandedIn ? before.seconds : Math.min(before.seconds, seconds),
+      seconds,
     ),
     copy: now,
     unseen: [],
