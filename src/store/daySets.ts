@@ -31,7 +31,9 @@ const newestOf = (day: string) =>
 
 /** The unsent sets of whoever is signed in when this is called. */
 function unsentSets() {
-  const record = userRecord<UnsentSet[]>('unsentSets', session.user?.id, () => [])
+  const record = userRecord<UnsentSet[]>('unsentSets', session.user?.id, () => [], {
+    join: (own, guests) => own.push(...guests),
+  })
   const remove = ({ work }: UnsentSet) =>
     record.change(sets => sets.splice(0, sets.length, ...sets.filter(set => set.work !== work)))
   return {
@@ -45,7 +47,8 @@ function unsentSets() {
 }
 
 /** The missed days that the person has paid for: their questions can be opened until they are handed in. */
-export const madeUpDays = () => userRecord<Record<string, true>>('madeUpDays', session.user?.id, () => ({}))
+export const madeUpDays = () =>
+  userRecord<Record<string, true>>('madeUpDays', session.user?.id, () => ({}), { join: Object.assign })
 
 /** The sets whose pages are still open. */
 const opened = new Set<UnsentSet>()

@@ -1,22 +1,36 @@
 import { customRef, watch, type Ref } from 'vue'
+import type { StoredRecord } from '@/phone/storage'
+import { withAnswers, type CachedAnswer } from './keptAnswers'
 import { session, type LoginUser } from './session'
 import { userRecord } from './userRecord'
 
 /** A text, or a list of whatever can be stored. */
 type Content = string | readonly unknown[]
 
-const openRecord = (userId?: LoginUser['id']) =>
-  userRecord<Record<string, Content>>('drafts', userId, () => ({}))
+type Drafts = Record<string, Content>
+
+const areAnswers = (content?: Content): content is readonly CachedAnswer[] =>
+  Array.isArray(content) && content.every(one => typeof one === 'object' && one !== null && 'exam_id' in one)
+
+/** Adds what the same person has written and answered under another name since: the newer one counts. */
+function join(drafts: Drafts, newer: Drafts): void {
+  for (const [place, content] of Object.entries(newer)) {
+    const before = drafts[place]
+    drafts[place] = areAnswers(before) && areAnswers(content) ? withAnswers(before, content) : content
+  }
+}
+
+const openRecord = (userId?: LoginUser['id']) => userRecord<Drafts>('drafts', userId, () => ({}), { join })
 /** What is written while nobody is signed in lives as long as the app. */
 const ofNobody = openRecord()
 const recordOf = (userId?: LoginUser['id']) => (userId === undefined ? ofNobody : openRecord(userId))
 
 /** Whoever has to sign in to send what they have just written finds it there again. */
 function handOver(userId?: LoginUser['id']): void {
-  const written = Object.entries(ofNobody.value)
+  const written = Object.keys(ofNobody.value)
   if (userId === undefined || !written.length) return
-  recordOf(userId).change(contents => Object.assign(contents, Object.fromEntries(written)))
-  ofNobody.change(contents => written.forEach(([place]) => delete contents[place]))
+  recordOf(userId).change(drafts => join(drafts, ofNobody.value))
+  ofNobody.change(drafts => written.forEach(place => delete drafts[place]))
 }
 watch(() => session.user?.id, handOver, { flush: 'sync' })
 
@@ -33,7 +47,8 @@ export function draft<T extends Content = string>(
   nothing = '' as Content as T,
 ): Ref<T> {
   const key = `${userId} ${place}`
-  const known = drafts.get(key) ?? openDraft(place, userId, nothing)
+  const record = recordOf(userId) // each time, as a guest's drafts may have come along since
+  const known = drafts.get(key) ?? openDraft(place, record, nothing)
   drafts.set(key, known)
   return known as Ref<T>
 }
@@ -41,8 +56,7 @@ export function draft<T extends Content = string>(
 /** The places of all drafts that aren't empty. */
 export const draftPlaces = (userId = session.user?.id): string[] => Object.keys(recordOf(userId).value)
 
-function openDraft(place: string, userId: LoginUser['id'] | undefined, nothing: Content): Ref<Content> {
-  const record = recordOf(userId)
+function openDraft(place: string, record: StoredRecord<Drafts>, nothing: Content): Ref<Content> {
   return customRef((track, trigger) => ({
     get() {
       track()

@@ -21,6 +21,13 @@ export function keepAnswer(lists: CachedAnswer[], answer: CachedAnswer): boolean
   return at < 0
 }
 
+/** Adds what the same person has answered since, under another name: the newer answer counts. */
+export function withAnswers(lists: readonly CachedAnswer[], newer: readonly CachedAnswer[]): CachedAnswer[] {
+  const all = [...lists]
+  for (const answer of newer) keepAnswer(all, answer)
+  return all
+}
+
 /**
  * The answers that are still to be handed in after `arrived` have arrived. An answer that was given again meanwhile is a
  * new object, and counts as unsent even if it is the same. Answers read anew from storage are compared by their text.

@@ -51,22 +51,9 @@ const dayMs = 1440 * minuteMs
 /** How long something that a look hasn't found may still arrive: an unpaid order waits for half an hour. */
 const lateMs = 30 * minuteMs
 
-const recordOf = (userId?: LoginUser['id']) => userRecord<Record<string, Doubt>>('doubts', userId, () => ({}))
-
 /** The doubts of who is signed in. What a guest has bought goes to the account that signs in next, and so do theirs. */
-function doubtsOf(): ReturnType<typeof recordOf> {
-  const { id, tourist } = session.user ?? {}
-  const guests = recordOf('guest')
-  if (tourist === 1) return guests
-  const own = recordOf(id)
-  if (id !== undefined && Object.keys(guests.value).length) {
-    own.change(all => void Object.assign(all, guests.value))
-    guests.change(all => {
-      for (const name in all) delete all[name]
-    })
-  }
-  return own
-}
+const doubtsOf = () =>
+  userRecord<Record<string, Doubt>>('doubts', session.user?.id, () => ({}), { join: Object.assign })
 
 const isOpen = ({ until }: Doubt) => until > Date.now()
 function openDoubt(name: string): Doubt | undefined {

@@ -29,6 +29,8 @@ declare module '@/phone/storage' {
     lastUserId: string
     /** The number of the last password login. */
     mobile: string
+    /** The guest who used this phone last. What they have done goes to `heir`, the account that signed in next. */
+    guest: { id: LoginUser['id']; heir?: LoginUser['id'] }
   }
 }
 
@@ -63,6 +65,21 @@ addEventListener('storage', event => {
   if (String(before) !== String(user.value?.id)) restartApp()
 })
 
+/** Somebody who has bought without a number, and not added one since. */
+const isGuest = (user?: LoginUser) => user?.tourist === 1 && !user.mobile
+
+function noteGuest(): void {
+  if (isGuest(user.value)) storage.set('guest', { id: user.value!.id })
+}
+
+/** The guest whose records go to this account. */
+export function guestBefore(userId: LoginUser['id']): LoginUser['id'] | undefined {
+  const { id, heir } = storage.get('guest') ?? {}
+  return heir !== undefined && String(heir) === String(userId) && String(id) !== String(userId)
+    ? id
+    : undefined
+}
+
 /** The one owner of the signed-in user. */
 export const session = {
   get user(): Readonly<LoginUser> | undefined {
@@ -75,6 +92,10 @@ export const session = {
 
   /** Signs in the user of a sign-in reply, and deletes the records of another one. */
   start(next: LoginUser): void {
+    noteGuest()
+    const guest = storage.get('guest')
+    if (isGuest(next)) storage.remove('guest')
+    else if (guest) storage.set('guest', { heir: next.id, ...guest })
     if (storage.get('lastUserId') !== String(next.id)) forget(...ownKeys)
     storage.set('lastUserId', String(next.id))
     storage.set('user', next)
@@ -91,6 +112,7 @@ export const session = {
 
   /** Signs out, and deletes the stored values of these keys. */
   end(keys: readonly string[] = []): void {
+    noteGuest()
     forget('user', 'imReLoginTime', 'sdk', ...keys)
     user.value = undefined
   },

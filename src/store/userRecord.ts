@@ -1,7 +1,17 @@
 import { storage, storedRecord, type StoredRecord } from '@/phone/storage'
-import type { LoginUser } from './session'
+import { guestBefore, type LoginUser } from './session'
 
 const records = new Map<string, StoredRecord<object>>()
+
+interface Options<T> {
+  /** Writes the JSON of a record that has a quicker way. */
+  toText?: (record: T) => string
+  /**
+   * Somebody has done this as a guest, and signed in to an account since: adds it to the account's record. Without it, the
+   * guest's record stays with the guest.
+   */
+  join?: (record: T, guests: T) => unknown
+}
 
 /**
  * A stored record of one user. It is shared by all callers, so that it is parsed only once. Without a user it isn't
@@ -11,13 +21,19 @@ export function userRecord<T extends object>(
   word: string,
   userId: LoginUser['id'] | undefined,
   empty: () => T,
-  toText?: (record: T) => string,
+  { toText, join }: Options<T> = {},
 ): StoredRecord<T> {
   if (userId === undefined) return unkept(empty())
   const key = word + userId
-  const record = records.get(key) ?? storedRecord(key, empty, toText)
+  const record = (records.get(key) ?? storedRecord(key, empty, toText)) as StoredRecord<T>
   records.set(key, record)
-  return record as StoredRecord<T>
+  const guest = join && guestBefore(userId)
+  const theirs = guest !== undefined && storage.get<string>(word + guest)
+  if (theirs) {
+    record.change(own => void join!(own, theirs as T))
+    storage.remove(word + guest)
+  }
+  return record
 }
 
 /** Deletes all records of a user: their keys end with the id. A digit before it makes it the end of a longer id. */

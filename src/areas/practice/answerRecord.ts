@@ -1,5 +1,5 @@
 import type { CachedAnswer, Id } from '@/areas/question'
-import { answersToText } from '@/store/keptAnswers'
+import { answersToText, forgetText, withAnswers } from '@/store/keptAnswers'
 import { userRecord } from '@/store/userRecord'
 import { books, type BookWord } from './books'
 
@@ -45,9 +45,45 @@ function complete(record: AnswerRecord): AnswerRecord {
   return record
 }
 
+/** What an entry is about. */
+interface Subject {
+  chapter_id: Id | null
+  year?: string
+}
+
+/** Older versions of the app didn't tell the years apart. */
+export const findEntry = (record: AnswerRecord, section: Section, { chapter_id, year }: Subject) =>
+  record[section]?.find(
+    entry => String(entry.chapter_id ?? null) === String(chapter_id) && (entry.year ?? year) === year,
+  )
+
+export function findOrBegin(record: AnswerRecord, section: Section, subject: Subject): ChapterEntry {
+  const known = findEntry(record, section, subject)
+  if (known) return known
+  const { chapter_id, year } = subject
+  const entry = { chapter_id: chapter_id === null ? null : String(chapter_id), year, curId: 0, lists: [] }
+  record[section] = [...(record[section] ?? []), entry]
+  return entry
+}
+
+/** Adds what somebody has answered as a guest. What the service had of the guest tells nothing of the account. */
+function join(record: AnswerRecord, guests: AnswerRecord): void {
+  const sections = Object.values(books).flatMap(({ practice, exam }) => [practice.section, exam.section])
+  for (const section of sections)
+    for (const theirs of guests[section] ?? []) {
+      const given = theirs.lists.flatMap(({ exam_id, answer }) => (answer ? { exam_id, answer } : []))
+      if (!given.length) continue
+      const entry = findOrBegin(record, section, theirs)
+      entry.lists = withAnswers(entry.lists, given)
+      entry.curId = theirs.curId
+      if (theirs.time) entry.time = Math.max(theirs.time, entry.time ?? 0)
+      forgetText(entry)
+    }
+}
+
 /** All unsubmitted answers of one person. */
 export const answerRecord = (userId?: Id) =>
-  userRecord('exam3Cache', userId, () => complete({}), answersToText)
+  userRecord('exam3Cache', userId, () => complete({}), { toText: answersToText, join })
 
 /** To be called when the app starts: an older version may have kept fewer sections. */
 export function completeAnswerRecord(userId: Id): void {

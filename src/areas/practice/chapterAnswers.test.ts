@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest'
+import { session } from '@/store/session'
 import { completeAnswerRecord } from './answerRecord'
 import { chapterAnswers } from './chapterAnswers'
 import { keepSheetQuestions, onSheet, sheetQuestions } from './sheetQuestions'
@@ -21,6 +22,21 @@ const told = (text: string) =>
 let somebody = 100
 
 const stored = (user: unknown = 1) => JSON.parse(localStorage.getItem(`exam3Cache${user}`)!)
+
+test('what a guest has answered goes to the account that they sign in to, and to no other', () => {
+  const chapterOf = (id: number) => chapterAnswers(id, 'practice', 90)
+  session.start({ id: 1 })
+  for (const answer of answers('A1 B2')) chapterOf(1).keep(answer)
+  session.start({ id: 5, tourist: 1 })
+  chapterOf(5).takeOver(told('B2'))
+  for (const answer of answers('C2 D3')) chapterOf(5).keep(answer)
+  session.end()
+  session.start({ id: 1 })
+  session.start({ id: 2 })
+  expect(words(chapterOf(2).answers)).toBe('')
+  chapterOf(1).takeOver(told('-1 E2 E4'))
+  expect([words(chapterOf(1).answers), stored(5)]).toEqual(['A1 C2 E4 D3', null])
+})
 
 describe('a chapter', () => {
   test('keeps one answer for each question, the latest, in its place, and is stored with each', () => {

@@ -3,6 +3,8 @@ import { forgetText, keepAnswer, notArrived } from '@/store/keptAnswers'
 import { sameId } from '@/utils/sameId'
 import {
   answerRecord,
+  findEntry,
+  findOrBegin,
   type ChapterEntry,
   type AnswerRecord,
   type GivenAnswer,
@@ -27,9 +29,8 @@ export function chapterAnswers(
   year?: string,
 ) {
   const record = answerRecord(userId)
-  const isMine = (entry: ChapterEntry) =>
-    String(entry.chapter_id ?? null) === String(chapterId) && (entry.year ?? year) === year
-  const entryOf = (cache: AnswerRecord) => cache[section]?.find(isMine)
+  const subject = { chapter_id: chapterId, year }
+  const entryOf = (cache: AnswerRecord) => findEntry(cache, section, subject)
 
   const place = [userId, section, chapterId, year].join(' ')
   const atService = serviceAnswers.get(place) ?? new Map<string, string>()
@@ -43,11 +44,7 @@ export function chapterAnswers(
 
   function editOrBegin(change: (entry: ChapterEntry) => void): void {
     record.change(cache => {
-      let entry = entryOf(cache)
-      if (!entry) {
-        entry = { chapter_id: chapterId === null ? null : String(chapterId), year, curId: 0, lists: [] }
-        cache[section] = [...(cache[section] ?? []), entry]
-      }
+      const entry = findOrBegin(cache, section, subject)
       change(entry)
       forgetText(entry)
     })
@@ -164,7 +161,7 @@ export function chapterAnswers(
         record.change(cache => {
           const entry = entryOf(cache)
           const lists = notArrived(entry?.lists ?? [], arrived)
-          cache[section] = cache[section]?.filter(one => !isMine(one)) ?? []
+          cache[section] = cache[section]?.filter(one => one !== entry) ?? []
           if (entry && lists.length) cache[section].push({ ...entry, curId: 0, lists, time: undefined })
         })
       }

@@ -24,6 +24,15 @@ test('a quiz that was left goes on where it was, until it has been handed in', a
   expect(visit().resume!(questions)).toEqual({ answers: [], at: 0, seconds: 0 })
 })
 
+test('a quiz that was begun as a guest goes on in the account, beside what was answered there', () => {
+  const visit = () => keptHere('lesson quiz 12')
+  visit().keep!({ exam_id: 1, answer: 'A' }, 8)
+  session.start({ id: 5, tourist: 1 })
+  visit().keep!({ exam_id: 2, answer: 'B' }, 9)
+  session.start({ id: 7 })
+  expect(visit().resume!([]).answers.map(({ answer }) => answer)).toEqual(['A', 'B'])
+})
+
 test('what is answered while a quiz is handed in waits for the next time', async () => {
   const keeper = keptHere('lesson quiz 12')
   const late = { exam_id: 2, answer: 'B' }

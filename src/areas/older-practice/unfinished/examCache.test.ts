@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
+import { session } from '@/store/session'
 import { forgetSimilar, unsubmitted } from './examCache'
+import { copyOf, join } from './versions'
 
 beforeEach(() => localStorage.clear())
 
@@ -34,4 +36,18 @@ test('every section finds its entry by its own id, as number or text, and leaves
     monthExam: [{ chapter_id: 12 }],
     similarExams: [],
   })
+})
+
+test("a guest's answers are the newer ones of the account that they sign in to", () => {
+  const exam = (userId: number) => unsubmitted(userId, 'examination', 12)
+  const copy = copyOf([answer, { answer: 'A', exam_id: 2 }], 300)
+  exam(7).change(entry => Object.assign(entry, { lists: [answer], seconds: 300, copy }))
+  session.start({ id: 5, tourist: 1 })
+  exam(5).change(entry =>
+    Object.assign(entry, { lists: [{ answer: 'C', exam_id: 1 }], seconds: 40, copy: copyOf([], 40) }),
+  )
+  session.start({ id: 7 })
+  const { lists, seconds } = join(exam(7).value, copy)
+  expect([lists.map(({ answer }) => answer), seconds]).toEqual([['C'], 300])
+  expect(exam(5).value.lists).toEqual([])
 })

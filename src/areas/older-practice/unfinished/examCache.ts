@@ -1,5 +1,5 @@
 import type { Id } from '@/areas/question'
-import { answersToText, forgetText, keepAnswer, type CachedAnswer } from '@/store/keptAnswers'
+import { answersToText, forgetText, keepAnswer, withAnswers, type CachedAnswer } from '@/store/keptAnswers'
 import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
 import type { Kept } from './versions'
@@ -29,9 +29,35 @@ function complete(record: Partial<ExamCache>): ExamCache {
   return record as ExamCache
 }
 
-const recordOf = (userId?: Id) => userRecord('examCache', userId, () => complete({}), answersToText)
-
 const isEmpty = ({ lists, copy }: Kept) => !lists.length && !Object.keys(copy?.answers ?? {}).length
+
+const findEntry = (cache: ExamCache, section: ExamSection, id: Id) =>
+  cache[section]?.find(entry => sameId(entry[idFields[section]] ?? '', id))
+
+/** Changes the entry with this id. It exists as long as there is something in it. */
+function changeEntry(cache: ExamCache, section: ExamSection, id: Id, edit: (kept: Kept) => void): void {
+  const entries = complete(cache)[section]
+  const entry = findEntry(cache, section, id) ?? { [idFields[section]]: id, lists: [] }
+  edit(entry)
+  forgetText(entry)
+  if (isEmpty(entry)) cache[section] = entries.filter(one => one !== entry)
+  else if (!entries.includes(entry)) entries.push(entry)
+}
+
+/** Adds what somebody has answered as a guest, as if they had given these answers now and without a network. */
+function join(cache: ExamCache, guests: Partial<ExamCache>): void {
+  for (const section of sections)
+    for (const { lists, seconds = 0, ...theirs } of guests[section] ?? [])
+      changeEntry(cache, section, theirs[idFields[section]] ?? '', entry => {
+        entry.lists = withAnswers(entry.lists, lists)
+        entry.unseen = [...(entry.unseen ?? []), ...lists.map(({ exam_id }) => String(exam_id))]
+        // Nobody's exam is over because they have signed in.
+        entry.seconds = Math.max(seconds, entry.seconds ?? 0)
+      })
+}
+
+const recordOf = (userId?: Id) =>
+  userRecord('examCache', userId, () => complete({}), { toText: answersToText, join })
 
 /**
  * What one person has answered and not handed in, of one chapter, exam or set of similar questions. Call it once, when
@@ -39,23 +65,11 @@ const isEmpty = ({ lists, copy }: Kept) => !lists.length && !Object.keys(copy?.a
  */
 export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id) {
   const record = recordOf(userId)
-  const idField = idFields[section]
-  const isMine = (entry: Entry) => sameId(entry[idField] ?? '', id)
-
-  function change(edit: (kept: Kept) => void): void {
-    record.change(cache => {
-      const entries = complete(cache)[section]
-      const entry = entries.find(isMine) ?? { [idField]: id, lists: [] }
-      edit(entry)
-      forgetText(entry)
-      if (isEmpty(entry)) cache[section] = entries.filter(one => one !== entry)
-      else if (!entries.includes(entry)) entries.push(entry)
-    })
-  }
+  const change = (edit: (kept: Kept) => void) => record.change(cache => changeEntry(cache, section, id, edit))
 
   return {
     get value(): Readonly<Kept> {
-      return record.value[section]?.find(isMine) ?? { lists: [] }
+      return findEntry(record.value, section, id) ?? { lists: [] }
     },
     change,
     keep: (answer: CachedAnswer) => change(({ lists }) => void keepAnswer(lists, answer)),
