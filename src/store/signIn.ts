@@ -48,8 +48,8 @@ function pageOnTop(): string | undefined {
  *
  *     if (!session.token) return openSignIn()
  *
- * After the sign-in, the page that was on top opens anew with the same query. So all that it needs must be in its query or
- * its `choices`, and texts in a `draft`. If another user signs in, the home tab opens instead.
+ * After the sign-in, the page that was on top opens anew with the same query. So all that it needs must be in its query, in a
+ * `page.choice` or in a `draft`. If another user signs in, the home tab opens instead.
  *
  * With a `query`, the login page closes all other pages. A page is returned to only if the query names one in `from`.
  */

@@ -64,7 +64,10 @@ test('whoever signs in over the living tab meets nothing of the person before', 
   await expect(tab.getByText('138****0001')).toBeHidden()
 })
 
-test('a new avatar and name are there after a restart, a lost picture is told', async ({ phone, page }) => {
+test('a new avatar and name outlast the session and a restart, a lost picture is told', async ({
+  phone,
+  page,
+}) => {
   await phone.start({ as: 'student' })
   await page.getByRole('button', { name: '我的' }).click()
   await phone.screen(mine).getByText('林小雨').click()
@@ -81,16 +84,22 @@ test('a new avatar and name are there after a restart, a lost picture is told', 
   await expect(avatar).toHaveAttribute('src', /\/service\/files\//)
 
   await profile.getByLabel('我的昵称').fill('小雨同学')
+  await phone.order({ path: 'index/center/edit', reply: { code: 201 } })
+  await profile.getByText('保存').click()
+  await phone.fillSignIn('student')
+  await expect(profile.getByLabel('我的昵称')).toHaveValue('小雨同学')
+  await expect(avatar).toHaveAttribute('src', /\/service\/files\//)
   await phone.order({ path: 'index/center/edit', fail: 'drop' })
   await profile.getByText('保存').click()
   await page.waitForTimeout(2500)
   await expect(profile).toBeVisible()
   await profile.getByText('保存').click()
   await phone.says('保存成功')
-  await expect(phone.screen(mine).getByText('小雨同学')).toBeVisible()
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 
   await phone.restart()
   await page.getByRole('button', { name: '我的' }).click()
+  await expect(phone.screen(mine).getByText('小雨同学')).toBeVisible()
   const picture = phone.screen(mine).locator('.avatar')
   await expect(picture).toHaveAttribute('src', /\/service\/files\//)
   await expect(picture).toHaveJSProperty('naturalWidth', 1)

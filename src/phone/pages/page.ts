@@ -1,4 +1,5 @@
 import {
+  computed,
   getCurrentScope,
   inject,
   onScopeDispose,
@@ -6,6 +7,7 @@ import {
   shallowReactive,
   shallowRef,
   type InjectionKey,
+  type Ref,
 } from 'vue'
 import { Emitter } from '../events'
 import { tellFault } from '../faults'
@@ -55,7 +57,7 @@ export class Page {
    * chat, sets this to prevent it; typing sets it by itself.
    */
   staysOffline = false
-  /** What the person has chosen here. It is added to the query when the page opens anew after a sign-in. */
+  /** What the person has chosen or typed here. It joins the query when the page opens anew after a sign-in. */
   readonly choices: Record<string, string> = {}
   /** The element that scrolls the page. */
   scroller: HTMLElement | null = null
@@ -85,6 +87,18 @@ export class Page {
   onReachBottom = (run: () => void) => this.#events.on('reachBottom', run)
   onBarButton = (run: () => void) => this.#events.on('barButton', run)
   onScroll = (run: (top: number) => void) => this.#events.on('scroll', run)
+
+  /**
+   * What the person chooses or types here, and what is no form's: if they have to sign in meanwhile, they find it again.
+   * Until they touch it, it is what `usual` gives.
+   */
+  choice(name: string, usual = () => ''): Ref<string> {
+    const chosen = ref(this.query[name])
+    return computed({
+      get: () => chosen.value ?? usual(),
+      set: text => (chosen.value = this.choices[name] = text),
+    })
+  }
 
   /** `guard` answers true to keep the page open, for example to ask first. */
   onBackPress(guard: (from: BackFrom) => boolean): void {

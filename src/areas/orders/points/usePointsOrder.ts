@@ -37,7 +37,7 @@ export function usePointsOrder() {
   const wantsPoints = ref(false)
   const usesPoints = computed(() => offersPoints.value && wantsPoints.value)
   const amounts = computed(() => info.value && pointsAmounts(info.value, usesPoints.value))
-  const remark = ref('')
+  const remark = page.choice('remark')
 
   /** Whoever comes back may have picked another address, and have other points. */
   const renew = () => void price.load()

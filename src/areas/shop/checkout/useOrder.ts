@@ -27,7 +27,7 @@ export function useOrder(row: Checkout) {
   const offersPoints = computed(() => Boolean(row.takesPoints && Number(info.value?.deduction_price) >= 1))
   const wantsPoints = ref(true)
   const usesPoints = computed(() => offersPoints.value && wantsPoints.value)
-  const remark = ref('')
+  const remark = page.choice('remark')
 
   /** The check of the address. The price of posted goods is asked for after it, as it depends on the address. */
   let settled: Promise<Reply<unknown>> | undefined

@@ -2,8 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { basket } from './basket'
 
-const page = vi.hoisted(() => ({ query: {}, choices: {} }))
-vi.mock('@/phone/pages', () => ({ usePage: () => page }))
+vi.mock('@/phone/pages', () => ({ usePage: () => ({ choice: () => ref('') }) }))
 
 const course = { price: '99.00', original_price: '199.00' }
 const addOns = [

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed } from 'vue'
 import { usePage } from '@/phone/pages'
 import { hundredths, type Amount } from '@/utils/money'
 
@@ -30,10 +30,12 @@ export function basket<AddOn extends Priced & { id: number }>({
   offered,
   startsTicked = false,
 }: Basket<AddOn>) {
-  const { query, choices } = usePage()
+  const kept = usePage().choice('addOns')
   /** The ids of what the person has tapped, in the order of the taps. What they have unticked has a minus before it. */
-  const taps = ref((query.addOns ?? '').split(',').map(Number).filter(Boolean))
-  watch(taps, ids => (choices.addOns = ids.join()))
+  const taps = computed({
+    get: () => kept.value.split(',').map(Number).filter(Boolean),
+    set: ids => (kept.value = ids.join()),
+  })
 
   const untouched = () => offered().filter(({ id }) => !taps.value.includes(id) && !taps.value.includes(-id))
   const ids = computed(() => [
