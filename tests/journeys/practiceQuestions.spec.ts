@@ -37,6 +37,17 @@ test('a mark is not taken back by the next tap when its reply got lost, or anoth
   await star.click()
   await phone.says('收藏成功')
   await expect(star.locator('img')).toHaveAttribute('src', /-on/)
+
+  // A service may say the same whichever way it has turned the mark.
+  await star.click()
+  await expect(star.locator('img')).not.toHaveAttribute('src', /-on/)
+  const sayBoth = async (route: Route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, json: { ...(await response.json()), msg: '收藏/取消收藏成功' } })
+  }
+  await page.route('**/examCollect/collect', sayBoth)
+  await star.click()
+  await expect(star.locator('img')).toHaveAttribute('src', /-on/)
   await phone.restart()
   await openQuestions(phone)
   await expect(star.locator('img')).toHaveAttribute('src', /-on/)

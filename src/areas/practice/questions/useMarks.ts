@@ -31,27 +31,34 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
   /** Marks whose request got no reply. The service flips a mark, so nobody knows how these stand there. */
   const unsure = new Set<string>()
 
+  /** How a mark stands at the service now. */
+  async function markNow({ id }: QuestionItem, mark: keyof typeof fields): Promise<Reply<number>> {
+    const now = await kind.load(query, {})
+    if (failed(now)) return now
+    // Without its mark a question no longer stands in the book of that mark.
+    return now.lists.find(question => sameId(question.id, id))?.[fields[mark]] ?? 0
+  }
+
   /** Has the service flip a mark, unless it has done so already. Answers whether it stands as wanted. */
   async function setMark(
-    { id }: QuestionItem,
+    question: QuestionItem,
     mark: keyof typeof fields,
     wanted: number,
     send: () => Promise<Reply<ReplyEnvelope>>,
   ): Promise<boolean> {
-    const key = `${mark} ${id}`
+    const key = `${mark} ${question.id}`
     const isQuiet = kind.quiet === mark
     if (unsure.has(key)) {
-      const now = await kind.load(query, {})
+      const now = await markNow(question, mark)
       if (!isDone(now)) return false
       unsure.delete(key)
-      // Without its mark a question no longer stands in the book of that mark.
-      const known = now.lists.find(question => sameId(question.id, id))?.[fields[mark]] ?? 0
       hideToast() // which said that it failed
-      if (known === wanted) return agreed(now, isQuiet)
+      if (now === wanted) return agreed(now, isQuiet)
     }
     let reply = await send()
-    // Another phone had set the mark already, and this has taken it away.
-    if (wanted && !failed(reply) && /取消/.test(reply.msg)) reply = await send()
+    // Another phone may have set the mark already, and this has taken it away. But the words may be the same for both.
+    const isDoubtful = wanted && !failed(reply) && /取消/.test(reply.msg)
+    if (isDoubtful && (await markNow(question, mark)) === 0) reply = await send()
     if (!reply) unsure.add(key)
     return agreed(reply, isQuiet)
   }
