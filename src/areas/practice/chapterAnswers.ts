@@ -11,11 +11,20 @@ import {
   type Section,
 } from './answerRecord'
 
+interface Told {
+  /** By question; "" for none. */
+  answers: Map<string, string>
+  /** When the service has last told them; 0 if another phone may have gone on since. */
+  at: number
+}
+
 /**
- * The answers that the service has, by chapter and question; "" for none. They aren't stored, as they come anew with
- * every list: so each tap stores only the few answers that were given here, and not the thousands of a whole chapter.
+ * The answers that the service has, by chapter. They aren't stored, as they come anew with every card: so each tap stores
+ * only the few answers that were given here, and not the thousands of a whole chapter.
  */
-const serviceAnswers = new Map<string, Map<string, string>>()
+const serviceAnswers = new Map<string, Told>()
+/** Somebody who looks at a chapter's card isn't done with the same chapter on another phone so soon. */
+const newsMs = 60_000
 
 /**
  * What one person has answered of one chapter: the service's answers, and those that were given on this phone and not
@@ -33,9 +42,10 @@ export function chapterAnswers(
   const entryOf = (cache: AnswerRecord) => findEntry(cache, section, subject)
 
   const place = [userId, section, chapterId, year].join(' ')
-  const atService = serviceAnswers.get(place) ?? new Map<string, string>()
-  serviceAnswers.set(place, atService)
-  let isUpToDate = false
+  const told = serviceAnswers.get(place) ?? { answers: new Map<string, string>(), at: 0 }
+  serviceAnswers.set(place, told)
+  const atService = told.answers
+  let isUpToDate = Date.now() - told.at < newsMs
 
   /** Without an entry there is nothing to change. */
   function edit(change: (entry: ChapterEntry) => void): void {
@@ -95,6 +105,7 @@ export function chapterAnswers(
         if (done_answer !== undefined) {
           atService.set(String(id), done_answer ?? '')
           isUpToDate = true
+          told.at = Date.now()
         }
       editOrBegin(entry => {
         entry.lists = entry.lists.filter(isNewest)
@@ -116,6 +127,7 @@ export function chapterAnswers(
     /** Remembers where the person has left the page. From now on they may answer on another phone. */
     stopAt(curId: Id, time?: number): void {
       isUpToDate = false
+      told.at = 0
       edit(entry => {
         entry.curId = curId
         if (time !== undefined) entry.time = time

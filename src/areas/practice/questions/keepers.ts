@@ -25,6 +25,9 @@ async function handIn<Answer>(
   return reply
 }
 
+/** Only the card is sure to tell all answers: in a list of questions, none may mean that it doesn't tell them. */
+const answered = (questions: readonly QuestionItem[]) => questions.filter(({ done_answer }) => done_answer)
+
 /** For practice in a book. Answers from other phones are handed in, too, so the service is asked for them before. */
 export const practising =
   (book: Book): KeeperOf =>
@@ -39,7 +42,7 @@ export const practising =
     }
     return {
       resume(questions) {
-        answers.takeOver(questions)
+        answers.takeOver(answered(questions))
         return known()
       },
       async catchUp() {
@@ -97,7 +100,7 @@ export const sittingExam =
 /** For memorising, which shows the answers of practice. */
 export const memorising: KeeperOf = answers => ({
   resume(questions) {
-    answers.takeOver(questions)
+    answers.takeOver(answered(questions))
     return { answers: answers.answers }
   },
   pause: ({ id }) => answers.stopAt(id),
