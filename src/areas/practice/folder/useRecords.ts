@@ -1,5 +1,6 @@
 import { computed, reactive } from 'vue'
 import { failed } from '@/request'
+import { catchUp } from '@/store/changes'
 import { useLoaded } from '@/ui/useLoaded'
 import type { OwnBook } from '../books'
 import { coursesOf } from './requests'
@@ -11,6 +12,11 @@ export function useRecords(book: () => OwnBook, year?: () => number) {
     // Its rows keep what is open and ticked.
     return failed(reply) ? reply : { ...reply, list: reactive(reply.list ?? []) }
   })
+  const load = () => void loaded.load()
+  load()
+  // Only when something has changed on a card: a new list is folded, and nothing in it is ticked.
+  catchUp(['questions'], load)
+
   return {
     ...loaded,
     courses: computed(() => loaded.data.value?.list ?? []),
