@@ -69,19 +69,23 @@ const numberAsText = new RegExp(
   'g',
 )
 
+/** Answers to true or false, as some endpoints send them. */
+const answerAsNumber = /("(?:done|check)_answer":)\s*(\d+)/g
+
 /** Amounts that were reckoned in the service, such as 48.300000000000004. */
 const inexact = /((?:price|money|amount|balance)":\s*)(\d+\.\d{3,}(?:e-\d+)?)/g
 
 /**
- * The service sends some numbers as text, "1" for 1. They are turned into numbers here, so that pages can compare them.
- * Amounts that are numbers are rounded to hundredths. Everything else stays as it came: ids, prices, phone numbers and
- * answers are text that may consist of digits only.
+ * The service sends some numbers as text, "1" for 1. They are turned into numbers here, so that pages can compare them, and
+ * answers into text. Amounts that are numbers are rounded to hundredths. Everything else stays as it came: ids, prices and
+ * phone numbers are text that may consist of digits only.
  *
  * It takes and returns JSON: for a reply with 2,000 questions that is twenty times faster than a walk through its fields.
  */
 export const withNumbers = (json: string): string =>
   json
     .replace(numberAsText, '$1":$2')
+    .replace(answerAsNumber, '$1"$2"')
     .replace(inexact, (_, name: string, amount: string) => `${name}${hundredths(amount) / 100}`)
 
 /** The fields in which the service sends lists. */

@@ -74,7 +74,7 @@ test('why something could not be read is said on the page that wanted to read it
   page.mockRestore()
 })
 
-test('numbers that come as text are numbers for the pages; ids, prices and answers stay text', async () => {
+test('numbers that come as text are numbers for the pages; ids, prices and answers are text', async () => {
   const sent = {
     info: { status: '1', buy_status: '0', is_read: '0', v3_is: '1', total_num: '12', edit_status: '-1' },
     lists: [{ id: '7', mobile: '13800000001', price: '59', order_no: '20260501', type: '3', answer: '1' }],
@@ -82,6 +82,7 @@ test('numbers that come as text are numbers for the pages; ids, prices and answe
     more: '0',
     type: 'GROUP',
     score: '86.50',
+    done_answer: 0,
     title: '2026',
     content: '{"status":"1"}',
     code_type: '007',
@@ -93,6 +94,7 @@ test('numbers that come as text are numbers for the pages; ids, prices and answe
     lists: [{ ...sent.lists[0], type: 3 }],
     save_price: 48.3,
     more: 0,
+    done_answer: '0',
   })
 })
 

@@ -30,7 +30,7 @@ export const removeCopy = (kind: CopyKind, chapter_id: Id) => post(copies[kind][
 
 /** What was handed in last of a chapter, on whatever phone. */
 export async function handedInOf(kind: CopyKind, chapter_id: Id): Promise<Reply<HandedIn>> {
-  const reply = await cm<{ lists?: { id: Id; done_answer?: string | number }[]; result_id?: Id } | null>(
+  const reply = await cm<{ lists?: { id: Id; done_answer?: string | null }[]; result_id?: Id } | null>(
     'third/exam/index',
     { error: 0, grasp: 0, collect: 0, type: kind === 'practice' ? 1 : 2, chapter_id },
     { ...briefly, showToast: false },
@@ -40,7 +40,7 @@ export async function handedInOf(kind: CopyKind, chapter_id: Id): Promise<Reply<
   return {
     // Practice has no id, only its answers.
     sign: [result_id, ...lists.map(one => one.done_answer)].join(),
-    answers: Object.fromEntries(lists.map(({ id, done_answer }) => [id, String(done_answer ?? '')])),
+    answers: Object.fromEntries(lists.map(({ id, done_answer }) => [id, done_answer ?? ''])),
   }
 }
 

@@ -42,6 +42,15 @@ export interface Filters {
   collect?: number
 }
 
+const filtersBy = (choiceOf: (name: FilterName) => number | undefined): Filters => ({
+  grasp: choiceOf('掌握'),
+  collect: choiceOf('收藏'),
+})
+
+/** Asks for all questions of a card. */
+export const unfiltered = ({ groups }: CardFilters): Filters =>
+  filtersBy(name => (groups.includes(name) ? 0 : undefined))
+
 function newGroup(name: FilterName): FilterGroup {
   const { children, picture } = filters[name]
   const icon = `/static/newIndex/questionCard/ico${picture}`
@@ -71,7 +80,7 @@ export function chapterFilters({ cache, groups }: CardFilters, userId: Id | unde
     selected,
 
     get fields(): Filters {
-      return { grasp: selected('掌握'), collect: selected('收藏') }
+      return filtersBy(selected)
     },
 
     /** The card opens: from now on the chapter has filters. */

@@ -54,8 +54,8 @@ export interface QuestionItem {
 
   /** What follows is told by the older endpoints only. 1: there are similar questions to strengthen it. */
   similar?: number
-  /** What was handed in; of true or false the number. */
-  check_answer?: string | number
+  /** What was handed in. */
+  check_answer?: string
   /** What the teachers say to those who doubt a question. */
   knowledge_point?: string
   /** The question itself, where `id` names its place in a book; or the one it trains for. */

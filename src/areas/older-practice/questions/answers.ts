@@ -10,7 +10,7 @@ import {
 
 /** Whether an answer that was handed in is right. Nobody judges texts: they count as wrong. */
 export const wasRight = (question: QuestionItem) =>
-  isChoice(question) && isRightAnswer(question, question.check_answer?.toString())
+  isChoice(question) && isRightAnswer(question, question.check_answer)
 
 /** Whether it is one of those that 只看错题 shows. A gap to be filled in can't be answered, so it went neither way. */
 export const wentWrong = (question: QuestionItem) => question.type !== 4 && !wasRight(question)

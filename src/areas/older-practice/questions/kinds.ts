@@ -26,10 +26,7 @@ export async function withItsAnswers(
 ): Promise<Reply<Paper>> {
   const reply = await asked
   if (failed(reply)) return reply
-  const lists = (reply.lists ?? []).map(question => ({
-    ...question,
-    done_answer: String(question.check_answer ?? ''),
-  }))
+  const lists = (reply.lists ?? []).map(question => ({ ...question, done_answer: question.check_answer }))
   const counts = ({ type, done_answer }: QuestionItem) => countsTexts || type !== 5 || !done_answer
   const wrong = lists.filter(question => wentWrong(question) && counts(question))
   return { info: { ...reply.info, wrong_num: wrong.length }, lists }

@@ -24,15 +24,11 @@ export const lessonQuiz = (course_id: Id, chapter_id: Id) =>
 export const handInQuiz = (chapter_id: Id, right_num: number, exams: SentAnswer[]) =>
   post<QuizResult>(api.courseDetectAction, { chapter_id, right_num, exams })
 
-/** The questions of an older book. Some have their id elsewhere, and answers to true or false come as numbers. */
+/** The questions of an older book. Some have their id elsewhere. */
 export async function entriesOf(entries: Endpoint, place: object): Promise<Reply<EntriesReply>> {
   const reply = await cm<EntriesReply>(entries, { ...place })
   if (failed(reply)) return reply
-  const lists = (reply.lists ?? []).map(entry => ({
-    ...entry,
-    id: entry.id || entry._id!,
-    done_answer: String(entry.done_answer ?? ''),
-  }))
+  const lists = (reply.lists ?? []).map(entry => ({ ...entry, id: entry.id || entry._id! }))
   return { ...reply, lists }
 }
 

@@ -14,7 +14,7 @@ import {
 import { oneMore } from '@/store/sendOnce'
 import { workOn } from '../chapterAnswers'
 import type { Book } from '../books'
-import { loadCard, withTexts } from '../cards/requests'
+import { loadCard } from '../cards/requests'
 import type { Filters } from '../filterCache'
 import type { ChapterReply, ParseReply } from '../types'
 
@@ -33,11 +33,8 @@ export interface Loaded {
 /** Asks for a page's questions, by its query and the filters of its card; `undefined` when the query lacks something. */
 export type Load = (query: Query, filters: Filters) => Promise<Reply<Loaded>> | undefined
 
-async function read<T extends { lists: QuestionItem[] }>(
-  asked: Promise<Reply<T>>,
-  take: (reply: T) => Loaded,
-): Promise<Reply<Loaded>> {
-  const reply = await withTexts(asked)
+async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Promise<Reply<Loaded>> {
+  const reply = await asked
   if (failed(reply)) return reply
   return reply ? take(reply) : undefined
 }
@@ -46,7 +43,7 @@ async function read<T extends { lists: QuestionItem[] }>(
 export function chapterOf({ from, byYear }: Book, type: 1 | 2 | 3): Load {
   return ({ chapter_id, year = '' }, filters) =>
     chapter_id
-      ? withTexts(cm<ChapterReply>(from, { year: byYear ? year : undefined, chapter_id, ...filters, type }))
+      ? cm<ChapterReply>(from, { year: byYear ? year : undefined, chapter_id, ...filters, type })
       : undefined
 }
 
