@@ -5,16 +5,17 @@ import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import * as requests from '../requests'
-import type { Id, LessonItem, LessonVideo } from '../types'
+import type { Id, LessonItem, LessonVideo, PlayCredential } from '../types'
 
-/** Where the video service keeps the films. */
-export const region = 'cn-shanghai'
+/** What the players and the downloader of the video service take for a film. */
+export const authOf = (vid: string, { video_url }: LessonVideo, { auth }: PlayCredential): VidAuth => {
+  return { vid, playAuth: auth, region: 'cn-shanghai', address: video_url }
+}
 
-/** What the downloader fetches the film of a lesson with; nothing when the service doesn't give it. */
+/** The same for the film of a lesson, asked for anew; nothing when the service doesn't give it. */
 export async function vidAuth(lesson: Id, vid: string): Promise<VidAuth | undefined> {
   const [film, credential] = await showWork(Promise.all([requests.video(lesson), requests.credential(vid)]))
-  if (!isDone(film) || !isDone(credential)) return undefined
-  return { vid, playAuth: credential.auth, region, address: film.info.video_url }
+  return isDone(film) && isDone(credential) ? authOf(vid, film.info, credential) : undefined
 }
 
 /** The person is shown the qualities to choose from, and the film comes in the one that they pick. */

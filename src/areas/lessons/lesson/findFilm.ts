@@ -3,7 +3,7 @@ import { device } from '@/phone/device'
 import { downloads } from '@/phone/outside/downloads'
 import { isDone } from '@/request'
 import { keptFilm } from '../downloads/onPhone'
-import { region } from '../downloads/startDownload'
+import { authOf } from '../downloads/startDownload'
 import * as requests from '../requests'
 import type { Id, LessonVideo, PlayCredential } from '../types'
 import type { PlayMode } from './playModes'
@@ -28,13 +28,9 @@ export const isEncrypted = ({ encrypt }: LessonVideo) =>
   encrypt === 'AliyunVoDEncryption' && device.platform === 'android'
 
 /** A credential may run out before the film has ended. */
-export async function sourceWith(
-  { video_id, video_url }: LessonVideo,
-  { auth, expire_time }: PlayCredential,
-) {
-  const expires = Date.now() + expire_time * 1000
-  const address = await downloads.addressWith({ vid: video_id, playAuth: auth, region, address: video_url })
-  return { address, expires }
+export async function sourceWith(video: LessonVideo, credential: PlayCredential) {
+  const expires = Date.now() + credential.expire_time * 1000
+  return { address: await downloads.addressWith(authOf(video.video_id, video, credential)), expires }
 }
 
 /** Finds the film on the phone or in the network. `known` is called before its credential is asked for. */
