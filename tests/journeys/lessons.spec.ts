@@ -50,13 +50,13 @@ for (const [mode, route] of Object.entries(players))
 
     await open()
     await expect(player.getByText('05:09')).toBeVisible()
-    const told = page.waitForRequest(/video_study/)
     await player.getByRole('slider').tap() // in its middle
-    await told
     await expect(place).toBeVisible()
     await phone.do('cutNetwork', true)
     await phone.goBack()
+    const told = page.waitForRequest(/video_study/)
     await phone.do('cutNetwork', false)
+    await told
     await open()
     await expect(player.getByText('05:09')).toBeVisible()
     await expect(place).toBeVisible()

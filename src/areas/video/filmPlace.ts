@@ -84,10 +84,13 @@ export function filmPlace(film: number | string, service?: PlaceService) {
       if (place > marked + markEverySeconds || place < marked) mark()
     },
 
-    /** The person has jumped there. */
+    /**
+     * The person has jumped there. The service isn't told yet: it counts all that lies before a place as studied, and
+     * they may only be looking for another one.
+     */
     jumped(seconds: number): void {
       place = seconds
-      void tell()
+      mark()
     },
 
     /** Who has seen a film to its end begins anew the next time. */
