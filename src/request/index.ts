@@ -1,5 +1,14 @@
 export { addressOf, api, briefly, cm, post, telling, type RequestOptions } from './apis'
 export type { Endpoint } from './endpoints'
-export { failed, isDone, orAsGuest, refusalIn, type Refusal, type Reply, type ReplyEnvelope } from './reply'
+export {
+  failed,
+  isDone,
+  isEmptyRecord,
+  orAsGuest,
+  refusalIn,
+  type Refusal,
+  type Reply,
+  type ReplyEnvelope,
+} from './reply'
 export { readEnvelope } from './request'
 export { upload, type Uploaded } from './upload'

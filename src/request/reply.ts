@@ -91,9 +91,22 @@ export const withNumbers = (json: string): string =>
 /** The fields in which the service sends lists. */
 export const listNames = ['list', 'lists']
 
-/** Turns missing lists (`null`) into empty ones. */
+/**
+ * Has lists come as lists. Missing ones are `null`, and the service's language makes an object of a list from which it has
+ * taken rows: `{ "1": …, "2": … }`.
+ */
 export function withLists<Answer>(answer: Answer): Answer {
   if (typeof answer !== 'object' || answer === null) return answer
-  const missing = listNames.filter(name => name in answer && !answer[name as keyof Answer])
-  return missing.length ? { ...answer, ...Object.fromEntries(missing.map(name => [name, []])) } : answer
+  const others = listNames.filter(name => name in answer && !Array.isArray(Reflect.get(answer, name)))
+  const made = others.map(name => [name, listOf(Reflect.get(answer, name))])
+  return made.length ? { ...answer, ...Object.fromEntries(made) } : answer
 }
+
+function listOf(value: unknown): unknown {
+  if (!value) return []
+  const isList = typeof value === 'object' && Object.keys(value).every(key => /^\d+$/.test(key))
+  return isList ? Object.values(value) : value
+}
+
+/** The service's language knows no empty records: they come as `[]`. */
+export const isEmptyRecord = (answer: unknown): boolean => Array.isArray(answer) && !answer.length

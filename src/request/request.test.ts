@@ -31,6 +31,8 @@ test('what a page gets for each reply', async () => {
     [{ code: '1', msg: '', data: [] }, {}, [], undefined],
     [{ code: 1, msg: '' }, {}, null, undefined],
     [{ code: 1, msg: '', data: { lists: null, id: 1 } }, {}, { lists: [], id: 1 }, undefined],
+    [{ code: 1, msg: '', data: { list: { 1: 'a', 4: 'b' } } }, {}, { list: ['a', 'b'] }, undefined],
+    [{ code: 1, msg: '', data: { list: { reply: 'a' } } }, {}, { list: { reply: 'a' } }, undefined],
     [{ code: 1, msg: '好了', data: 2 }, { showToastSuccess: true }, 2, '好了'],
     [{ code: 1, msg: '', data: 2 }, { isAllres: true }, { code: 1, msg: '', data: 2 }, undefined],
     [refusal, {}, { ...refusal, requestFail: true }, '不行'],

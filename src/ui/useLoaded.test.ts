@@ -13,7 +13,7 @@ test('what each reply comes to', async () => {
     [{ lists: [1] }, 'ready', { lists: [1] }],
     [{ lists: [], id: 1 }, 'empty', { lists: [], id: 1 }],
     [{ list: [] }, 'empty', { list: [] }],
-    [[], 'empty', []],
+    [[], 'empty', undefined],
     [null, 'failed', undefined],
     [undefined, 'failed', undefined],
     [refusal, 'failed', undefined],
@@ -24,6 +24,9 @@ test('what each reply comes to', async () => {
     await loaded.load()
     expect([loaded.state.value, loaded.data.value]).toEqual([state, data])
   }
+  const chats = useLoaded(async () => [], { isList: true })
+  await chats.load()
+  expect([chats.state.value, chats.data.value]).toEqual(['empty', []])
 })
 
 test('only the newest call counts, and what is shown outlives a refresh that fails', async () => {

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { tellFault } from '@/phone/faults'
 import { usePage } from '@/phone/pages'
-import { failed, listNames, refusalIn, type Reply } from '@/request/reply'
+import { failed, isEmptyRecord, listNames, refusalIn, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "refused" when there is no sense in trying again: the page leaves by itself. */
@@ -26,6 +26,8 @@ interface Options<Answer> {
   show?: (answer: Answer) => void
   /** Closes the page after a refusal, as there is nothing to see on it. */
   leaveAfterMs?: number
+  /** What is asked for is itself a list. Otherwise `[]` says that there is nothing. */
+  isList?: boolean
 }
 
 /**
@@ -41,7 +43,7 @@ interface Options<Answer> {
  */
 export function useLoaded<Answer>(
   ask: () => Promise<Reply<Answer>>,
-  { show, leaveAfterMs }: Options<Answer> = {},
+  { show, leaveAfterMs, isList }: Options<Answer> = {},
 ): Loaded<Answer> {
   const page = leaveAfterMs === undefined ? undefined : usePage()
   const data = shallowRef<Answer>()
@@ -70,6 +72,10 @@ export function useLoaded<Answer>(
           outcome.value = 'refused'
           page.leaveLater(leaveAfterMs!)
         }
+        return false
+      }
+      if (!isList && isEmptyRecord(reply)) {
+        if (before === undefined) outcome.value = 'empty'
         return false
       }
       data.value = reply

@@ -86,10 +86,9 @@ test('what has changed in a list is shown on every page that was loaded', async 
   ])
 })
 
-test('a service that says null in place of a list has nothing to list', async () => {
-  const lists = null as unknown as string[]
+test.each([{ lists: null }, []])('a service that says %o has nothing to list', async reply => {
   const { rows, state, restart } = usePagedList(
-    () => Promise.resolve({ lists }),
+    () => Promise.resolve(reply as unknown as { lists: string[] }),
     answer => ({ rows: answer.lists, more: 0 }),
   )
   await restart()

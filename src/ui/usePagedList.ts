@@ -1,6 +1,6 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import { tellFault } from '@/phone/faults'
-import { failed, refusalIn, withLists, type Reply } from '@/request/reply'
+import { failed, isEmptyRecord, refusalIn, withLists, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "ready": there is a next page. "ended": there is none. */
@@ -64,7 +64,7 @@ export function usePagedList<Answer, Row>(
         const answer = (await ask(page)) ?? undefined
         refusal.value = refusalIn(answer)
         if (failed(answer)) return
-        const part = read(withLists(answer), page, listed)
+        const part = isEmptyRecord(answer) ? { rows: [], more: false } : read(withLists(answer), page, listed)
         listed = [...listed, ...part.rows]
         hasMore = Boolean(part.more)
       }

@@ -19,7 +19,7 @@ export function useImLoaded<Answer>(
   const isOnline = () => store.imStatus === 1
   const failure = shallowRef<MessagingFailure>()
 
-  const loaded = useLoaded<Answer>(async () => {
+  async function askConnected(): Promise<Answer | undefined> {
     await connected()
     try {
       const answer = await ask()
@@ -29,7 +29,8 @@ export function useImLoaded<Answer>(
       failure.value = reason as MessagingFailure
       return undefined
     }
-  }, options)
+  }
+  const loaded = useLoaded<Answer>(askConnected, { ...options, isList: true })
 
   let callOff = () => {}
   async function load(): Promise<boolean> {

@@ -1,7 +1,7 @@
 import type { FriendNotesReply } from '@/areas/question'
 import type { Prepared } from '@/areas/shop'
 import type { NewComment } from '@/areas/video'
-import { api, cm, failed, post, type Reply } from '@/request'
+import { api, cm, failed, isEmptyRecord, post, type Reply } from '@/request'
 import type {
   CatalogueReply,
   ChapterReply,
@@ -16,8 +16,11 @@ export const catalogue = (id: Id) => cm<CatalogueReply>(api.courseChapter_video_
 export const lessons = (course_id: Id, chapter_id: Id) =>
   cm<ChapterReply>(api.courseChapter_video_child_v2, { course_id, chapter_id })
 
-/** Without a film there is nothing to play: `null` counts as no reply. */
-const somethingOf = async <Answer>(asking: Promise<Reply<Answer>>) => (await asking) ?? undefined
+/** Without a film there is nothing to play: an empty reply counts as none. */
+async function somethingOf<Answer>(asking: Promise<Reply<Answer>>): Promise<Reply<Answer>> {
+  const reply = await asking
+  return isEmptyRecord(reply) ? undefined : (reply ?? undefined)
+}
 
 /** A lesson is a "chapter" to most of the service. */
 export const video = (lesson: Id) =>
