@@ -71,7 +71,7 @@ test('a refund ends by itself, a return when the goods are on their way back', a
   ])
 })
 
-test('who has their money back no longer has the course; who asked in time can think better of it', async () => {
+test('a course goes back with its money, unless the request is withdrawn in time', async () => {
   const order = async () => (await get<CourseOrdersReply>('order/course')).lists![0]!
   const { id, main_course_id } = await order()
   const owned = async () => (await get<Bundle>('course/binding', { id: main_course_id })).buy_status

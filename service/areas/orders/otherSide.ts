@@ -5,7 +5,7 @@ import { undo } from '../shop/orders'
 /** How long the seller takes to act. */
 const actsAfterMs = 10_000
 
-/** Who carries parcels, here and back. */
+/** The carriers of parcels, here and back. */
 export const carriers = [
   { id: 1, name: '飞鸽速运', code: 'FG' },
   { id: 2, name: '骆驼快递', code: 'LT' },

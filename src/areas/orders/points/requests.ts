@@ -13,6 +13,4 @@ interface Wanted {
 }
 export const pointsCheckout = (wanted: Wanted) => cm<PointsCheckoutReply>(api.integralDirect, wanted)
 
-export const payPointsOrder = (order_id?: number) => post<Prepared>(api.integralOrder_pay, { order_id })
-
 export const orderForPoints = (order: object) => post<Prepared>(api.integralDirectAction, order)

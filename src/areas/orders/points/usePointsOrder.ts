@@ -12,8 +12,9 @@ import { toast } from '@/phone/overlays'
 import { reLaunch, usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
 import { advertTag } from '@/ui/adverts'
+import { payOrder } from '../requests'
 import { pointsAmounts } from './price'
-import { orderForPoints, payPointsOrder, pointsCheckout } from './requests'
+import { orderForPoints, pointsCheckout } from './requests'
 
 /** An order for points: what it comes to, and what pays it. */
 export function usePointsOrder() {
@@ -70,7 +71,7 @@ export function usePointsOrder() {
       ),
     shows: () => [address.value, amounts.value],
     prepare: async order_id =>
-      prepared(await payPointsOrder(order_id), () =>
+      prepared(await payOrder({ id: order_id!, type: 3 }), () =>
         reLaunch('pages1/index/goodsDetail/paySucess', { order_id }),
       ),
     proof: () => [`goods ${info.value!.title}`, hasOrdered(info.value!.title)],

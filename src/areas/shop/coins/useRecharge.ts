@@ -16,7 +16,7 @@ const noUser = {
 }
 
 /**
- * Who has paid for what the App Store still keeps, by the purchase's name. What a guest has bought is not in here: it goes to
+ * The buyers of what the App Store still keeps, by the purchase's name. What a guest has bought is not in here: it goes to
  * whoever signs in after them.
  */
 const buyers = storedRecord<Record<string, LoginUser['id']>>('coinBuyers', () => ({}))

@@ -62,7 +62,7 @@ test.each<
   expect(purchase.isReady.value).toBe(true)
 })
 
-test('who has paid is told when the service has heard of it, or after some seconds', async () => {
+test('a payment is told when the service has heard of it, or after some seconds', async () => {
   vi.useFakeTimers()
   for (const [heardAfterMs, toldAfterMs] of [
     [2500, 3000],
@@ -87,7 +87,7 @@ test('a channel that can’t be opened says why, and the next tap tries again', 
   expect(await purchase.pay('wxpay')).toBe(true)
 })
 
-test('who has left a channel that stays silent, and then the page, can pay elsewhere', async () => {
+test('a channel that stays silent keeps nobody from paying once they have left the page', async () => {
   channel.pay.mockReturnValueOnce(new Promise(() => {}))
   page.onUnload.mockImplementationOnce(run => void setTimeout(run))
   const buy = () =>
@@ -100,7 +100,7 @@ test('who has left a channel that stays silent, and then the page, can pay elsew
   vi.useRealTimers()
 })
 
-test('who has chosen something else after a lost reply does not read that it is bought', async () => {
+test('something else that is chosen after a lost reply is not told as bought', async () => {
   session.start({ id: 1 })
   const find = vi.fn<() => Promise<Reply<number>>>().mockResolvedValueOnce(undefined).mockResolvedValue(1)
   const order = vi.fn(async () => undefined)
