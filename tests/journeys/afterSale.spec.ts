@@ -115,7 +115,7 @@ test('points buy something once, though nobody has said so before the app is clo
   await expect(checkout.getByText('订单支付成功')).toBeVisible() // and nothing to pay beneath it
 })
 
-test('who becomes a member has their courses and points, and the plan that they choose meanwhile', async ({
+test('a new member has their courses and points, and the plan that they choose meanwhile', async ({
   phone,
 }) => {
   await phone.start({ as: 'student' })

@@ -25,7 +25,7 @@ test('an order is paid, and the list that the person comes back to knows it', as
   await expect(hub.getByRole('button', { name: '去支付' })).toBeHidden()
 })
 
-test('who has paid among their orders what they had called off buys another one with the next tap', async ({
+test('once an order whose payment was called off is paid from the list, the next tap buys another one', async ({
   phone,
 }) => {
   await phone.start({ as: 'student' })

@@ -28,8 +28,14 @@ test('what was paid for waits until the service has credited it to whoever has p
 
   const credited = vi.fn()
   const { useRecharge } = await import('./useRecharge')
-  await useRecharge(credited).restore()
+  const { restore } = useRecharge(credited)
+  await restore()
   expect(requests.recoverPurchase).toHaveBeenCalledTimes(3)
   expect(credited).toHaveBeenCalledTimes(1)
   expect(storage.get('appStoreQueue')).toEqual(purchases.slice(2))
+
+  vi.setSystemTime(Date.now() + 25 * 3_600_000)
+  await restore()
+  expect(storage.get('appStoreQueue'), 'what is refused for good').toEqual(purchases.slice(3))
+  vi.useRealTimers()
 })

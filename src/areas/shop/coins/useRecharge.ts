@@ -23,6 +23,10 @@ const buyers = storedRecord<Record<string, LoginUser['id']>>('coinBuyers', () =>
 const isOwn = ({ payment }: IapTransaction) =>
   [undefined, session.user?.id].includes(buyers.value[payment.username])
 
+/** Since when the service refuses to credit a purchase, by the purchase's name. */
+const refusals = storedRecord<Record<string, number>>('coinRefusals', () => ({}))
+const dayMs = 86_400_000
+
 /** Whether this phone can buy in the App Store. Undefined after an error, which is shown. */
 async function isOffered(): Promise<boolean | undefined> {
   try {
@@ -44,18 +48,32 @@ export function useRecharge(credited: () => void) {
     const reply = await send(purchase)
     if (failed(reply)) return reply
     credited()
-    buyers.change(all => delete all[purchase.payment.username])
+    for (const noted of [buyers, refusals]) noted.change(all => delete all[purchase.payment.username])
     await finish(purchase)
     return reply
   }
   const finish = (purchase: IapTransaction) => applePurchases.finish(purchase).catch(() => {})
+
+  /**
+   * A busy service may refuse, too. What it still refuses a day later it has credited before, and the reply was lost. That
+   * has to be finished, or the App Store would never sell the same pack again.
+   */
+  async function recover(purchase: IapTransaction): Promise<Reply<unknown>> {
+    const reply = await credit(purchase, recoverPurchase)
+    if (!failed(reply) || reply?.code !== 0) return reply
+    const { username } = purchase.payment
+    const since = refusals.value[username] ?? Date.now()
+    if (Date.now() - since > dayMs) await finish(purchase)
+    else refusals.change(all => (all[username] = since))
+    return reply
+  }
 
   /** Credits purchases that are paid but not finished. Returns the service's replies. */
   async function creditWaiting(): Promise<Reply<unknown>[]> {
     const waiting = (await applePurchases.unfinished().catch(() => [])).filter(isOwn)
     const isPaid = ({ transactionState }: IapTransaction) => String(transactionState) === '1'
     for (const purchase of waiting) if (!isPaid(purchase)) void finish(purchase)
-    return Promise.all(waiting.filter(isPaid).map(purchase => credit(purchase, recoverPurchase)))
+    return Promise.all(waiting.filter(isPaid).map(recover))
   }
 
   /** The pack's product id in the App Store, if it can be bought now. */
