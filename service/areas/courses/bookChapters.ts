@@ -7,7 +7,7 @@ export interface BookChapter {
   name: string
   /** 0 a PDF, 1 rich text. */
   ebook_type: number
-  /** Who has not bought the book may read it. */
+  /** People who have not bought the book may read it. */
   isTrial: boolean
   /** Opened by a friend's tap on a shared link: "no" as long as nobody has. */
   shared?: 'yes' | 'no'

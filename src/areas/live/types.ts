@@ -36,7 +36,7 @@ export interface LiveItem {
 
 export type Addresses = Record<string, string>
 
-/** What the live room needs to play a class. Who opens the room leaves it under `live_play_data`. */
+/** What the live room needs to play a class. Whatever opens the room leaves it under `live_play_data`. */
 export interface LivePlayData {
   live_status: number
   /** The group that talks in the room. */

@@ -1,6 +1,5 @@
+import { hasChildren } from '@/ui/recordTree'
 import type { CourseChapter } from '../types'
-
-export const hasChildren = ({ children }: CourseChapter) => Boolean(children?.length)
 
 export type TapResult =
   /** Its sub-chapters are shown or hidden. */

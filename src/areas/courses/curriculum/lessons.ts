@@ -2,8 +2,6 @@ import type { QueryInput, Route } from '@/phone/pages'
 import { lessonRoute } from '@/ui/courses/lessonRoute'
 import type { LessonNode } from '../types'
 
-export const hasLessons = ({ children }: LessonNode) => Boolean(children?.length)
-
 /** The marks of a lesson: whether it is locked, and whether it can be tried all the same. */
 export function marksOf({ try_num = 0, free_status }: LessonNode, owned: boolean) {
   const isLocked = !owned && free_status === 0

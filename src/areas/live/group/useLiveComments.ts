@@ -23,8 +23,8 @@ const drawEveryMs = 100
 const drawnAtOnce = 10
 
 /**
- * A comment that the others may have, though nobody has said so. Who leaves the room finds its text there again: sent once
- * more, it must not be heard twice.
+ * A comment that the others may have, though nobody has said so. Whoever leaves the room finds its text there again:
+ * sent once more, it must not be heard twice.
  */
 let unheard: { comment: string; ID: string } | undefined
 

@@ -35,7 +35,7 @@ export function useLiveLists() {
   const isEmpty = computed(() => loaded.value.data.value !== undefined && !shown.value.length)
   const inRows = computed(() => tab.value === 1 && boxes[box.value]!.rows)
 
-  /** Who was sent here for a class that is not among their own finds it on the square. */
+  /** Somebody who was sent here for a class that is not among their own finds it on the square. */
   async function begin(): Promise<void> {
     if (showsReplays.value) void recordings.restart()
     if (!(await all.restart()) || tab.value === 0 || box.value !== upcoming) return
@@ -53,7 +53,7 @@ export function useLiveLists() {
   // The service is still being told where the person has stopped in a recording.
   page.onReturn(() => page.later(showsReplays.value ? 1000 : 0, load))
   page.onPullDownRefresh(load)
-  // Who waits for a class sees that it is on air.
+  // Whoever waits for a class sees that it is on air.
   watch(useClock(), (now = 0, before = now) => {
     const begins = ({ date_start_timestamp: start }: LiveItem) => start * 1000 > before && start * 1000 <= now
     if (shown.value.some(begins)) load()
