@@ -71,7 +71,8 @@ test('a set that should have arrived on an earlier day is handed in for that day
   expect([begun, yesterdays].map(answers => answers!.value.length)).toEqual([0, 1])
 })
 
-test('a refused set is kept, however old it is', async () => {
+test('a refused set is kept, however old it is, and one of another subject waits for that', async () => {
+  session.start({ id: 1008, basic_type: 11 })
   const page = effectScope()
   const set = page.run(() => answered('2026-12-20'))!
   newest(0)
@@ -79,7 +80,11 @@ test('a refused set is kept, however old it is', async () => {
   page.stop()
   service.mockResolvedValueOnce({ code: 0, msg: '系统繁忙', data: null })
   await sendPastSets()
+  session.update(1008, { basic_type: 12 })
+  await sendPastSets()
   expect(set.answers.value).toHaveLength(1)
+  expect(service).toHaveBeenCalledOnce()
+  session.update(1008, { basic_type: '11' })
   service.mockResolvedValueOnce({ id: 3 })
   await sendPastSets()
   expect(set.answers.value).toEqual([])

@@ -7,7 +7,7 @@ import { changed } from './changes'
 import { draft, draftPlaces } from './drafts'
 import { notArrived, toSend, type CachedAnswer } from './keptAnswers'
 import { forgetDoubts, oneMore, sendOnce } from './sendOnce'
-import { session, whoIsHere } from './session'
+import { session, whoIsHere, type LoginUser } from './session'
 import { userRecord } from './userRecord'
 
 /** A day's answers that were to be handed in, and may not have arrived. */
@@ -15,6 +15,8 @@ interface UnsentSet {
   /** The draft that holds the answers. */
   work: string
   day: string
+  /** The exam subject that the questions are about. Earlier versions of the app didn't keep it. */
+  subject?: LoginUser['basic_type']
   to: Endpoint
 }
 
@@ -69,7 +71,7 @@ function workOf(name: string, day: string): string {
  */
 export function daySet(name: string, named: string | null | undefined, to: Endpoint) {
   const day = named ?? today.value
-  const set: UnsentSet = { work: workOf(name, day), day, to }
+  const set: UnsentSet = { work: workOf(name, day), day, subject: session.user?.basic_type, to }
   opened.add(set)
   if (getCurrentScope()) onScopeDispose(() => opened.delete(set))
   const answers = answersOf(set.work)
@@ -145,14 +147,17 @@ function forgetPastSets(unsent: readonly UnsentSet[]): void {
 /**
  * Hands in the unsent sets of earlier days, as their pages can't be opened any more. Today's set, and one whose page is
  * still open, are left to the person. A refused set stays for the next time, however old it is: the service may only be
- * busy.
+ * busy. One of another subject waits until that is chosen again, as the service judges answers by the questions of the
+ * chosen one.
  */
 export const sendPastSets = () =>
   inTurn(turn, async () => {
-    const userId = session.user?.id
+    const { id: userId, basic_type } = session.user ?? {}
     const unsent = unsentSets()
     forgetPastSets(unsent.all())
-    for (const set of unsent.all().filter(({ day, work }) => day < today.value && !isOpen(work))) {
+    const isDue = ({ work, day, subject = basic_type }: UnsentSet) =>
+      day < today.value && !isOpen(work) && String(subject) === String(basic_type)
+    for (const set of unsent.all().filter(isDue)) {
       const { work, day, to } = set
       const reply = await post(to, { day, exams: toSend(answersOf(work).value) }, { showToast: false })
       if (session.user?.id !== userId || (failed(reply) && !isRefusal(reply))) return

@@ -19,9 +19,9 @@ function dayOf(call: Call): string {
   return /^\d{4}-\d\d-\d\d$/.test(day) ? day : today()
 }
 
-/** Five questions, different ones each day. */
-function setOf(day: string) {
-  const start = Math.floor(Date.parse(day) / 86_400_000) * 5 || 0
+/** Five questions, different ones each day and for each subject. */
+function setOf(call: Call, day = dayOf(call)) {
+  const start = (Math.floor(Date.parse(day) / 86_400_000) || 0) * 5 + subjectOf(call).id
   return Array.from({ length: 5 }, (_, n) => commonQuestions[(start + n) % commonQuestions.length]!)
 }
 
@@ -38,14 +38,14 @@ get('third', 'every/basic', (call): DailyPractice => {
   return { day, status: setsOf(call).some(result => result.day === day) ? 2 : 1 }
 })
 
-get('third', 'every/index', call => ({ lists: setOf(dayOf(call)) }))
+get('third', 'every/index', call => ({ lists: setOf(call) }))
 
 /** Takes in the answers to a day's questions. Today's also count as the check-in. */
 function submit(call: Call) {
   const day = dayOf(call)
   const sent = sentAnswers(call)
   // A missed day is made up for with the questions of today.
-  const sets = [setOf(day), setOf(today())]
+  const sets = [setOf(call), setOf(call, today())]
   const holds = (set: typeof commonQuestions, id: number) => set.some(question => question.id === id)
   const set = sets.find(one => [...sent.keys()].every(id => holds(one, id))) ?? sets[0]!
   const answers = new Map(set.map(({ id }) => [id, sent.get(id) ?? '']))
@@ -99,7 +99,7 @@ function olderHeading(call: Call) {
 
 get('index', 'every/index', call => {
   const info = olderHeading(call)
-  const lists = setOf(dayOf(call)).map(question => olderQuestion(call, question))
+  const lists = setOf(call).map(question => olderQuestion(call, question))
   return { info, course_id: info.course_id, lists }
 })
 
