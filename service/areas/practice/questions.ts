@@ -44,7 +44,7 @@ function latestExam(call: Call, book: Book) {
 }
 
 function card(call: Call, book: Book): CardReply {
-  const exam = call.text('type') === '2' ? latestExam(call, book) : undefined
+  const exam = latestExam(call, book)
   const answerTo = ({ id }: BankQuestion) => {
     const answer = call.text('type') === '2' ? exam?.answers.get(id) : recordOf(call, id).answers[book]
     return answer ?? ''

@@ -38,8 +38,8 @@ export async function handedInOf(kind: CopyKind, chapter_id: Id): Promise<Reply<
   if (failed(reply)) return reply
   const { result_id, lists = [] } = reply ?? {} // a mock exam's paper may have no card
   return {
-    // Practice has no id, only its answers.
-    sign: [result_id, ...lists.map(one => one.done_answer)].join(),
+    // Practice has no id, only its answers: the id is always that of the last exam.
+    sign: [kind === 'examination' && result_id, ...lists.map(one => one.done_answer)].join(),
     answers: Object.fromEntries(lists.map(({ id, done_answer }) => [id, done_answer ?? ''])),
   }
 }

@@ -129,13 +129,21 @@ test('a copy that was lost is asked for again before anything is handed in', asy
 })
 
 test('who hands in need not know what was handed in before', async () => {
-  service.copy = { 1: 'A', 2: 'B' }
+  await begun()
+  service.copy['7'] = 'B'
   service.done = untold
   const work = visit()
   expect(await work.catchUp()).toBeUndefined()
   work.answer('C3')
   expect(await work.handIn()).toEqual({ id: 1 })
-  expect(service.asked()).toEqual(['read', 'read', 'hand in A1 B2 C3'])
+  expect(service.asked()).toEqual(['read', 'read', 'hand in A1 B2 C3 D4 E5 B7'])
+})
+
+test('nor need somebody who begins on this phone what another one has begun', async () => {
+  service.copy = { 1: 'A', 2: 'B' }
+  service.done = untold
+  const work = visit()
+  expect([await work.catchUp(), work.kept]).toEqual([0, 'A1 B2'])
 })
 
 test('a copy that is on its way arrives before the work is handed in', async () => {

@@ -60,8 +60,9 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
   async function read(clock = 0): Promise<Reply<number>> {
     const [reply, last] = await Promise.all([ask(place.read), ask(place.handedIn)])
     if (failed(reply) || !isHere()) return failed(reply) ? reply : undefined
-    // Without it nobody knows whether a copy that is gone was handed in or lost. Who hands in sends all the same.
-    if (last === undefined && !isHandingIn) return undefined
+    // Nobody knows then whether what this phone has was handed in meanwhile. Who hands in sends it all the same.
+    const isInDoubt = last === undefined && kept.value.copy?.handedIn !== undefined
+    if (isInDoubt && !isHandingIn) return undefined
     handedIn = failed(last) ? undefined : last
     const copy = reply?.lists ?? {}
     current = copyOf(answersIn(copy), place.secondsIn?.(copy), handedIn?.sign)

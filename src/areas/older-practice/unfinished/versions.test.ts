@@ -49,12 +49,13 @@ test.each([
 test('a copy that is still there after a hand-in elsewhere gives nothing back', () => {
   const kept = { lists: answers('A1 B2 C3'), seconds: 40, copy: copyOf(answers('A1 B2'), 30, 'one exam') }
   const joined = (now: string, seconds: number) => {
-    const handedIn = { 1: 'A', 2: 'E', 4: 'D' }
+    const handedIn = { 1: 'A', 2: 'B', 4: 'D' }
     const { lists, ...rest } = join(kept, copyOf(answers(now), seconds, 'two exams'), { handedIn })
     return [words(lists), rest.seconds]
   }
   expect(joined('A1 B2 D4', 50)).toEqual(['C3', 10])
-  // The next exam is under way there, even if its answers are the same.
+  // Something else was handed in, or the next exam is under way there.
+  expect(joined('A1 B2 E4', 50)).toEqual(['A1 B2 E4 C3', 50])
   expect(joined('A1 B2 D4', 20)).toEqual(['A1 B2 D4 C3', 30])
   expect(joined('A1', 50)).toEqual(['A1 C3', 50])
 })

@@ -124,9 +124,11 @@ export function join(kept: Kept, now: Copy, { handedIn, isHandingIn }: Joining =
   const before = copyBefore(kept, now)
   const isHandedIn = !isHandingIn && isHandedInBetween(before, now)
   const isAnother = isBegunAnew(before, now)
-  /** The deletion of a copy can get lost. */
+  /** The deletion of a copy can get lost: then it only repeats what was handed in. */
   const isLeftOver =
-    isHandedIn && !isAnother && Object.keys(now.answers).every(id => !handedIn || handedIn[id])
+    isHandedIn &&
+    !isAnother &&
+    Object.entries(now.answers).every(([id, answer]) => !handedIn || handedIn[id] === answer)
   const { answers, seconds } = isLeftOver ? noCopy : now
   const here = byQuestion(kept.lists)
   const there = byQuestion(answersIn(answers))
