@@ -1,5 +1,5 @@
 import type { ProgressCopy } from '@/areas/older-practice'
-import type { ExamAnswer, Id, QuestionItem, SentAnswer } from '@/areas/question'
+import type { Id, QuestionItem, SentAnswer } from '@/areas/question'
 import { api, briefly, cm, post } from '@/request'
 import type {
   ExamProgress,
@@ -75,5 +75,5 @@ export const handInPractice = (id: Id, exams: readonly SentAnswer[]) =>
   post<{ practise_id: Id }>(api.simulationPractiseAction, { id, exams })
 
 /** The service keeps each answer of a practice at once. */
-export const keepPracticeAnswer = (chapter_id: Id, { id: exam_id, answer }: ExamAnswer) =>
+export const keepPracticeAnswer = (chapter_id: Id, { id: exam_id, answer }: SentAnswer) =>
   post(api.cachePractice, { answer, chapter_id, exam_id }, { ...briefly, showToast: false })

@@ -1,4 +1,4 @@
-import type { ExamAnswer, Id } from '@/areas/question'
+import type { Id, SentAnswer } from '@/areas/question'
 import { api, briefly, cm, failed, post, type Reply } from '@/request'
 import type { ChapterRow } from '@/ui/recordTree'
 import type { OlderBook } from './books/shelves'
@@ -24,7 +24,7 @@ export type CopyKind = keyof typeof copies
 
 export const readCopy = (kind: CopyKind, chapter_id: Id) =>
   cm<CopyReply>(copies[kind][0], { chapter_id }, briefly)
-export const writeCopy = (kind: CopyKind, chapter_id: Id, exams: ExamAnswer[], exam_time?: number) =>
+export const writeCopy = (kind: CopyKind, chapter_id: Id, exams: SentAnswer[], exam_time?: number) =>
   post(copies[kind][1], { chapter_id, exams, exam_time }, briefly)
 export const removeCopy = (kind: CopyKind, chapter_id: Id) => post(copies[kind][2], { chapter_id }, briefly)
 

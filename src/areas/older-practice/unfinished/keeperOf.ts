@@ -32,11 +32,14 @@ export function keeperOf(work: UnfinishedWork, { at, isTimed }: Options) {
     return { answers: work.answers, handedIn: work.handedIn, moreSeconds: failed(more) ? 0 : more }
   }
   return {
-    resume: questions => ({
-      answers: work.answers,
-      at: at(questions, work.answers),
-      seconds: isTimed ? work.seconds : undefined,
-    }),
+    resume(questions) {
+      work.about(questions)
+      return {
+        answers: work.answers,
+        at: at(questions, work.answers),
+        seconds: isTimed ? work.seconds : undefined,
+      }
+    },
     async catchUp(questions, seconds) {
       const joined = state(await work.catchUp(clock(seconds)))
       return { ...joined, at: at(questions, joined.answers) }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { ExamAnswer } from '@/areas/question'
+import type { QuestionItem, SentAnswer } from '@/areas/question'
 import { session } from '@/store/session'
 import { resumeAt } from './keeperOf'
 import { answersIn, type ProgressCopy } from './versions'
@@ -55,7 +55,7 @@ function visit(userId = 7) {
   const work = unfinishedWork(userId, 'examination', 12, {
     read: () => service.reply('read', () => ({ lists: { ...service.copy } })),
     secondsIn: ({ exam_time = 0 }) => Number(exam_time),
-    write(exams: ExamAnswer[], exam_time) {
+    write(exams: SentAnswer[], exam_time) {
       const copy = { ...Object.fromEntries(exams.map(({ id, answer }) => [id, answer])), exam_time }
       return service.reply('write', () => Object.assign(service.copy, copy), words(answersIn(copy)))
     },
@@ -222,6 +222,15 @@ test('nothing is asked for in the name of who has signed in since', async () => 
   expect(await handedIn).toBeUndefined()
   expect(service.asked()).toEqual(['read'])
   expect([visit(7).kept, visit(8).kept]).toEqual(['A1', ''])
+})
+
+test('the copy has numbers for true or false, as what is handed in', async () => {
+  const work = visit()
+  work.about([{ id: 3, type: 3 }, { id: 4 }] as QuestionItem[])
+  work.answer('13 A4')
+  await work.leave(5)
+  expect(service.copy).toEqual({ 3: 1, 4: 'A', exam_time: 5 })
+  expect(await visit().catchUp(5)).toBe(0)
 })
 
 test('who leaves gives the service what is new, once', async () => {

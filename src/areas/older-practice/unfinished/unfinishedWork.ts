@@ -1,4 +1,11 @@
-import type { AnswersById, CachedAnswer, ExamAnswer, Id } from '@/areas/question'
+import {
+  forService,
+  type AnswersById,
+  type CachedAnswer,
+  type Id,
+  type QuestionItem,
+  type SentAnswer,
+} from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import { keepAnswer, notArrived, toSend } from '@/store/keptAnswers'
 import { session } from '@/store/session'
@@ -24,7 +31,7 @@ interface CopyPlace {
   /** The seconds that an exam had taken. */
   secondsIn?(copy: ProgressCopy): number
   /** `unwritten`: those of the answers that the copy doesn't have yet. */
-  write(answers: ExamAnswer[], seconds: number, unwritten: ExamAnswer[]): Promise<Reply<unknown>>
+  write(answers: SentAnswer[], seconds: number, unwritten: SentAnswer[]): Promise<Reply<unknown>>
   remove(): Promise<Reply<unknown>>
   handedIn(): Promise<Reply<HandedIn>>
 }
@@ -44,6 +51,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
    */
   let current: Copy | undefined
   let handedIn: HandedIn | undefined
+  let questions: readonly QuestionItem[] = []
   let isHandingIn = false
   let reading: Promise<Reply<number>> | undefined
 
@@ -91,7 +99,8 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     if (!isToWrite(kept.value)) return
     const { lists, seconds = 0 } = kept.value
     const sent = copyOf(lists, seconds, current?.handedIn)
-    const reply = await ask(() => place.write(toSend(lists), seconds, toSend(newAnswers(kept.value))))
+    const inWords = (answers: readonly CachedAnswer[]) => forService(questions, toSend(answers))
+    const reply = await ask(() => place.write(inWords(lists), seconds, inWords(newAnswers(kept.value))))
     // Without a reply nobody knows what the copy says now.
     current = failed(reply) ? undefined : sent
     // An entry that was handed in or deleted meanwhile must not come back.
@@ -104,6 +113,11 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
   }
 
   return {
+    /** To be called when the questions have come: the service is sent answers in the form that belongs to them. */
+    about(loaded: readonly QuestionItem[]): void {
+      questions = loaded
+    },
+
     get answers(): readonly CachedAnswer[] {
       return kept.value.lists
     },

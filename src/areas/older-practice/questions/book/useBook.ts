@@ -15,7 +15,7 @@ import { bookEntries } from './entries'
 /** The questions of an older book: loaded as the person goes on, and taken out by hand or by right answers. */
 export function useBook(kind: BookKind) {
   const { query } = usePage()
-  const { course_id, chapter_id, type = 0, title, titles = title } = query
+  const { course_id, chapter_id, type, title, titles = title } = query
   const year = kind.isShort ? undefined : (query.year ?? String(new Date().getFullYear()))
   const source = kind.sourceOf(query)
   const place = { course_id, chapter_id, type, year, ...kind.fields }
