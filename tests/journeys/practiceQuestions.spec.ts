@@ -17,7 +17,9 @@ test('a mark is not taken back by the next tap when its reply got lost, or anoth
   await phone.start({ as: 'newcomer' })
   await openQuestions(phone)
   const star = phone.screen('pages3/examDetail/examDetail').getByRole('button', { name: '收藏' })
+  await expect(star).toBeVisible()
   await phone.loseReply('examCollect/collect')
+  await phone.order({ path: 'third/exam/exams', fail: 'drop' }) // which would tell how the mark stands
   await star.click()
   await phone.says('网络不稳定，请重试')
   await star.click()
@@ -26,9 +28,11 @@ test('a mark is not taken back by the next tap when its reply got lost, or anoth
   await openQuestions(phone)
   await expect(star.locator('img')).toHaveAttribute('src', /-on/)
 
-  // Another phone marks it right before the tap.
+  await phone.loseReply('examCollect/collect')
   await star.click()
   await expect(star.locator('img')).not.toHaveAttribute('src', /-on/)
+
+  // Another phone marks it right before the tap.
   const markTwice = async (route: Route) => {
     await route.fetch()
     await route.continue()

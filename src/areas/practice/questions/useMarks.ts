@@ -1,15 +1,15 @@
 import type { QuestionItem, Session } from '@/areas/question'
-import { hideToast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, isDone, type Reply, type ReplyEnvelope } from '@/request'
 import { changed } from '@/store/changes'
+import { isThere, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import { atWork } from '@/ui/atWork'
 import { sameId } from '@/utils/sameId'
 import { chapterAnswers } from '../chapterAnswers'
 import type { Kind } from './kinds'
 import { forgetQuestion } from './lastQuestions'
-import { collect, master, takeOutOfWrong, type Chapter } from './requests'
+import { collect, master, takeOutOfWrong, type Chapter, type Loaded } from './requests'
 
 /** The marks of a question, and where they stand in it. */
 const fields = { collect: 'collect_status', grasp: 'grasp_status' } as const
@@ -28,39 +28,28 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
     return true
   }
 
-  /** Marks whose request got no reply. The service flips a mark, so nobody knows how these stand there. */
-  const unsure = new Set<string>()
-
-  /** How a mark stands at the service now. */
-  async function markNow({ id }: QuestionItem, mark: keyof typeof fields): Promise<Reply<number>> {
-    const now = await kind.load(query, {})
-    if (failed(now)) return now
-    // Without its mark a question no longer stands in the book of that mark.
-    return now.lists.find(question => sameId(question.id, id))?.[fields[mark]] ?? 0
-  }
-
-  /** Has the service flip a mark, unless it has done so already. Answers whether it stands as wanted. */
+  /**
+   * Has the service turn a mark over. After a lost reply the next try would take it back, so the questions are asked for
+   * it first. Answers whether it stands as wanted.
+   */
   async function setMark(
-    question: QuestionItem,
+    { id }: QuestionItem,
     mark: keyof typeof fields,
     wanted: number,
     send: () => Promise<Reply<ReplyEnvelope>>,
   ): Promise<boolean> {
-    const key = `${mark} ${question.id}`
-    const isQuiet = kind.quiet === mark
-    if (unsure.has(key)) {
-      const now = await markNow(question, mark)
-      if (!isDone(now)) return false
-      unsure.delete(key)
-      hideToast() // which said that it failed
-      if (now === wanted) return agreed(now, isQuiet)
-    }
-    let reply = await send()
+    // Without its mark a question no longer stands in the book of that mark.
+    const markIn = ({ lists }: Loaded) => lists.find(one => sameId(one.id, id))?.[fields[mark]] ?? 0
+    const look = isThere(
+      async () => kind.load(query, {}),
+      now => markIn(now) === wanted,
+    )
+    const turnOver = () => sendOnce(`${mark} ${id} ${wanted}`, look, send)
+    let reply = await turnOver()
     // Another phone may have set the mark already, and this has taken it away. But the words may be the same for both.
-    const isDoubtful = wanted && !failed(reply) && /取消/.test(reply.msg)
-    if (isDoubtful && (await markNow(question, mark)) === 0) reply = await send()
-    if (!reply) unsure.add(key)
-    return agreed(reply, isQuiet)
+    const isDoubtful = wanted && !failed(reply) && reply !== true && /取消/.test(reply.msg)
+    if (isDoubtful && (await look.find()) === 0) reply = await turnOver()
+    return agreed(reply, kind.quiet === mark)
   }
 
   /** A question may have left its book though nobody said so: the reply got lost, or another phone was quicker. */
