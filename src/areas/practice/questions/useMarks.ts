@@ -1,4 +1,4 @@
-import type { QuestionItem, Session } from '@/areas/question'
+import { isGone, type QuestionItem, type Session } from '@/areas/question'
 import { usePage } from '@/phone/pages'
 import { failed, isDone, type Reply, type ReplyEnvelope } from '@/request'
 import { changed } from '@/store/changes'
@@ -52,10 +52,9 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
     return agreed(reply, kind.quiet === mark)
   }
 
-  /** A question may have left its book though nobody said so: the reply got lost, or another phone was quicker. */
-  async function hasLeft({ id }: QuestionItem): Promise<boolean> {
+  async function isInBook({ id }: QuestionItem): Promise<boolean> {
     const now = await kind.load(query, {})
-    return !failed(now) && !now.lists.some(question => sameId(question.id, id))
+    return failed(now) || now.lists.some(question => sameId(question.id, id))
   }
 
   const about = ({ id: exam_id }: QuestionItem) => ({ exam_id, course_id: info.value?.course_id })
@@ -82,7 +81,7 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
     async takeOut(question: QuestionItem): Promise<boolean> {
       const { mongodb_id } = question
       const reply = await takeOutOfWrong({ mongodb_id, year, chapter_id })
-      if (failed(reply) && !(await hasLeft(question))) return isDone(reply)
+      if (!(await isGone(reply, () => isInBook(question)))) return false
       changed('questions')
       remove(question)
       forgetQuestion(question.id)

@@ -9,6 +9,7 @@ import { ownRow } from '@/ui/form/saying'
 import { usePagedList } from '@/ui/usePagedList'
 import { sameId } from '@/utils/sameId'
 import { findRow } from '../findRow'
+import { isGone } from '../isGone'
 import type { Subject } from '../talk'
 import { isLiked, setLiked, showLiked } from '../talk/liking'
 import * as requests from './requests'
@@ -61,9 +62,8 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
     }),
 
     async remove(note: FriendNote): Promise<void> {
-      const reply = await showWork(requests.removeNote(note.id))
-      // A failure is told only if it is still there: the reply may be lost, or it have been deleted before.
-      if (failed(reply) && (await now(note)) !== null) return void isDone(reply)
+      const done = await showWork(requests.removeNote(note.id))
+      if (!(await isGone(done, async () => (await now(note)) !== null))) return
       list.rows.value = list.rows.value.filter(one => one !== note)
       total.value--
       toast('删除成功', 2000)
@@ -73,10 +73,11 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
     async removeReply(note: FriendNote, reply: FriendReply): Promise<void> {
       const isIt = (one: FriendReply) => sameId(idOf(one), idOf(reply))
       const done = await showWork(requests.removeReply(idOf(reply)))
-      if (failed(done)) {
+      const isStillThere = async () => {
         const found = await now(note)
-        if (failed(found) || found?.replies?.some(isIt)) return void isDone(done)
+        return failed(found) || Boolean(found?.replies?.some(isIt))
       }
+      if (!(await isGone(done, isStillThere))) return
       note.replies = note.replies.filter(one => !isIt(one))
       toast('删除成功', 2000)
     },

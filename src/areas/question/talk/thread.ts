@@ -9,6 +9,7 @@ import { isOwn, ownRow } from '@/ui/form/saying'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
 import { sameId } from '@/utils/sameId'
 import { findRow } from '../findRow'
+import { isGone } from '../isGone'
 import { isLiked, setLiked, showLiked } from './liking'
 import * as requests from './requests'
 import type { CommentItem, Created, Message, Subject, Tabs } from './types'
@@ -192,8 +193,7 @@ export function commentThread(subject: Subject) {
     remove: atWork(async (target: Target) => {
       const { comment, reply } = target
       const done = await requests.remove(reply ?? comment)
-      // A failure is told only if it is still there: the reply may be lost, or it have been deleted before.
-      if (failed(done) && (await now(target)) !== null) return void isDone(done)
+      if (!(await isGone(done, async () => (await now(target)) !== null))) return
       if (reply) {
         comment.childrenShow = without(comment.childrenShow!, reply)
         comment.reply_num!--

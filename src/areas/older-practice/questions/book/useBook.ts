@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { answeredRight, forService, type CachedAnswer, type QuestionItem } from '@/areas/question'
+import { answeredRight, forService, isGone, type CachedAnswer, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, isDone } from '@/request'
@@ -71,10 +71,9 @@ export function useBook(kind: BookKind) {
     return true
   }
 
-  /** A question may have left the book though nobody said so: the reply got lost, or another phone was quicker. */
-  async function hasLeft({ id }: QuestionItem): Promise<boolean> {
+  async function isInBook({ id }: QuestionItem): Promise<boolean> {
     const now = await entriesOf(source.entries, { ...place, page: 1, limit: lists.value.length })
-    return !failed(now) && !now.lists.some(entry => sameId(entry.id, id))
+    return failed(now) || now.lists.some(entry => sameId(entry.id, id))
   }
 
   let isTurned = false
@@ -112,7 +111,7 @@ export function useBook(kind: BookKind) {
       const by = kind.takesOutByYear ? year : undefined
       if (!gone.has(question)) {
         const reply = await entries.takingOut(takeOutOfBook(source.takeOut!, question.id, by))
-        if (failed(reply) && !(await hasLeft(question))) return isDone(reply)
+        if (!(await isGone(reply, () => isInBook(question)))) return false
       }
       entries.total.value--
       remove(question)
