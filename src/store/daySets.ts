@@ -69,8 +69,8 @@ function workOf(name: string, day: string): string {
  * The answers to a day's questions. The phone keeps them until they are handed in at the endpoint `to`. Without a `day`
  * it is today's set.
  */
-export function daySet(name: string, named: string | null | undefined, to: Endpoint) {
-  const day = named ?? today.value
+export function daySet(name: string, day: string | null | undefined, to: Endpoint) {
+  day ??= today.value
   const set: UnsentSet = { work: workOf(name, day), day, subject: session.user?.basic_type, to }
   opened.add(set)
   if (getCurrentScope()) onScopeDispose(() => opened.delete(set))
