@@ -1,5 +1,6 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import { tellFault } from '@/phone/faults'
+import { toast } from '@/phone/overlays'
 import { failed, isEmptyRecord, refusalIn, withLists, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
@@ -96,4 +97,10 @@ export function usePagedList<Answer, Row>(
       return show(1)
     },
   }
+}
+
+/** For the bottom of a page: loads more of its list, or says that there is nothing more. */
+export function goOn({ state, more }: PagedList, end = '没有更多了'): void {
+  if (state.value === 'ended') toast(end)
+  else void more()
 }
