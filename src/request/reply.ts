@@ -104,8 +104,9 @@ export function withLists<Answer>(answer: Answer): Answer {
 
 function listOf(value: unknown): unknown {
   if (!value) return []
-  const isList = typeof value === 'object' && Object.keys(value).every(key => /^\d+$/.test(key))
-  return isList ? Object.values(value) : value
+  // Only rows make a list: answers by the ids of their questions have numbers for names, too.
+  const isRow = ([name, row]: [string, unknown]) => /^\d+$/.test(name) && typeof row === 'object'
+  return typeof value === 'object' && Object.entries(value).every(isRow) ? Object.values(value) : value
 }
 
 /** The service's language knows no empty records: they come as `[]`. */
