@@ -6,6 +6,7 @@ export {
   isEmptyRecord,
   orAsGuest,
   refusalIn,
+  withLists,
   type Refusal,
   type Reply,
   type ReplyEnvelope,

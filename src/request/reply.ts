@@ -95,9 +95,9 @@ export const listNames = ['list', 'lists']
  * Has lists come as lists. Missing ones are `null`, and the service's language makes an object of a list from which it has
  * taken rows: `{ "1": …, "2": … }`.
  */
-export function withLists<Answer>(answer: Answer): Answer {
+export function withLists<Answer>(answer: Answer, names: readonly string[] = listNames): Answer {
   if (typeof answer !== 'object' || answer === null) return answer
-  const others = listNames.filter(name => name in answer && !Array.isArray(Reflect.get(answer, name)))
+  const others = names.filter(name => name in answer && !Array.isArray(Reflect.get(answer, name)))
   const made = others.map(name => [name, listOf(Reflect.get(answer, name))])
   return made.length ? { ...answer, ...Object.fromEntries(made) } : answer
 }

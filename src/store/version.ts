@@ -28,9 +28,9 @@ export async function getversion(): Promise<string> {
 
 const systemType = () => (device.platform === 'ios' ? 2 : 1)
 
-export async function askForVersion(): Promise<Reply<VersionCheckReply>> {
+export async function askForVersion(): Promise<Reply<VersionCheckReply | null>> {
   const version_no = await getversion()
-  return post<VersionCheckReply>(api.versionIndex, { type: systemType(), version_no })
+  return post<VersionCheckReply | null>(api.versionIndex, { type: systemType(), version_no })
 }
 
 /** Offers a newer version. With `manual` 1 the person has asked, and is told the result in any case. */
@@ -40,7 +40,7 @@ export async function update(manual?: 1, asked = askForVersion()): Promise<void>
     if (manual) isDone(reply) // which tells the person
     return
   }
-  if (!reply.update) {
+  if (!reply?.update) {
     if (manual) toast('当前已是最新版本', 2000)
     return
   }

@@ -65,7 +65,7 @@ export const addMobile = (mobile: string) => post<{ info: LoginUser }>(api.membe
 
 export const loadReadFlags = () => post<{ list: ReadFlags }>(api.readRead, { type: '1,2,3' })
 
-export const loadAdverts = () => cm<{ list: AdvertItem[] }>(api.advertisementAdvert, { from: 3 })
+export const loadAdverts = () => cm<{ list?: AdvertItem[] } | null>(api.advertisementAdvert, { from: 3 })
 
 export const loadDeviceBinding = () => cm<DeviceBinding>(api.centerEquipUnbind)
 

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { Notice } from '@/areas/support'
 import { usePage } from '@/phone/pages'
-import { failed, orAsGuest } from '@/request'
+import { failed, orAsGuest, withLists } from '@/request'
 import { lacksSubject } from '@/ui/subjects/subjects'
 import { useLoaded } from '@/ui/useLoaded'
 import { latest } from '@/utils/latest'
@@ -25,7 +25,7 @@ export function useHome() {
 
   const loaded = useLoaded(
     async () => {
-      const reply = await orAsGuest(requests.home)
+      const reply = withLists(await orAsGuest(requests.home), lists)
       return failed(reply) || isWhole(reply) ? reply : undefined
     },
     { show },
@@ -84,5 +84,5 @@ export function useHome() {
   }
 }
 
-const isWhole = (reply: HomeReply | null) =>
-  [reply?.banner, reply?.navigations, reply?.courses].every(Array.isArray)
+const lists = ['banner', 'navigations', 'courses'] as const
+const isWhole = (reply: HomeReply | null) => lists.every(name => Array.isArray(reply?.[name]))

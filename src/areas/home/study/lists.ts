@@ -29,7 +29,7 @@ export function useStudyLists(askForSubject: () => void) {
   const newestClasses = latest(memberClasses)
   async function loadClasses(): Promise<void> {
     const reply = await newestClasses()
-    if (!failed(reply)) classes.value = reply.list ?? []
+    if (!failed(reply)) classes.value = reply?.list ?? []
   }
 
   /** The first list tells whether a subject is missing; the others follow it. */

@@ -13,11 +13,11 @@ const courseLists = {
 export const studyCourses = (list: keyof typeof courseLists, page: number) =>
   cm<StudyCoursePage>(courseLists[list], { page, limit: 10, class: 1 })
 
-export const memberClasses = () => cm<{ list?: HeldClassRow[] }>(api.studyMember_classes)
+export const memberClasses = () => cm<{ list?: HeldClassRow[] } | null>(api.studyMember_classes)
 
-export const goodsAdverts = () => cm<{ list?: StudyGoodsAd[] }>(api.advertisementStudy_advert)
+export const goodsAdverts = () => cm<{ list?: StudyGoodsAd[] } | null>(api.advertisementStudy_advert)
 
-export const bottomAdverts = () => cm<{ list?: AdvertItem[] }>(api.advertisementAdvert, { from: 2 })
+export const bottomAdverts = () => cm<{ list?: AdvertItem[] } | null>(api.advertisementAdvert, { from: 2 })
 
 /** The guide to the chats was read. */
 export const guideRead = () => cm(api.indexGet_conf, { im_guide: 1 })
