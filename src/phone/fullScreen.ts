@@ -46,7 +46,7 @@ export function useFullScreen(): FullScreen {
 
   addEventListener('resize', follow)
   document.addEventListener('fullscreenchange', left)
-  page.onHide(() => page.onTop || leave())
+  page.onCover(leave)
   onScopeDispose(() => {
     leave()
     removeEventListener('resize', follow)

@@ -69,8 +69,7 @@ const askBy = (method: 'GET' | 'POST') =>
     if (!options.showLoading) return request(method, address, sent, { ...options, isContract })
     showLoading(options.loadingTitle || '提交中...')
     // It says nothing of other pages. Whoever comes back can tap again.
-    const page = currentPage()
-    const forget = page?.onHide(() => page.onTop || hideLoading())
+    const forget = currentPage()?.onCover(hideLoading)
     return request(method, address, sent, { ...options, isContract }).finally(forget)
   }) as Ask
 

@@ -18,6 +18,7 @@ interface PageEvents {
   show: void
   return: void
   hide: void
+  cover: void
   unload: void
   pullDownRefresh: void
   reachBottom: void
@@ -81,7 +82,10 @@ export class Page {
   onShow = (run: () => void) => this.#events.on('show', run)
   /** Runs `run` when the person comes back to the page; what it opens with, it loads by itself. */
   onReturn = (run: () => void) => this.#events.on('return', run)
+  /** Runs `run` when the person no longer sees the page: because of another page, or of another app. */
   onHide = (run: () => void) => this.#events.on('hide', run)
+  /** Runs `run` when another page covers this one, or takes its place. */
+  onCover = (run: () => void) => this.#events.on('cover', run)
   onUnload = (run: () => void) => this.#events.on('unload', run)
   onPullDownRefresh = (run: () => void) => this.#events.on('pullDownRefresh', run)
   onReachBottom = (run: () => void) => this.#events.on('reachBottom', run)
@@ -121,15 +125,20 @@ export class Page {
   }
 
   /**
-   * Ends when the person has the page before them: at once, or when they are back; never, if the page is closed before.
-   * Wait for it before asking, telling or opening something that only this page is about.
+   * Ends when the person has the page before them, after `ms` at the earliest: at once, or when they are back; never, if the
+   * page is closed before. Wait for it before asking, telling or opening something that only this page is about.
    */
-  async untilSeen(): Promise<void> {
-    if (this.seen) return
-    await new Promise<void>(seen => {
+  async untilSeen(ms?: number): Promise<void> {
+    if (ms !== undefined) await new Promise<void>(over => this.later(ms, over))
+    // What else runs when the page is shown may lead to another one at once.
+    while (!this.seen) await this.#nextShow()
+  }
+
+  #nextShow(): Promise<void> {
+    return new Promise(shown => {
       const stop = this.onShow(() => {
         stop()
-        seen()
+        shown()
       })
     })
   }
@@ -164,9 +173,7 @@ export class Page {
    * asks meanwhile goes with it.
    */
   leaveLater(ms: number): void {
-    this.later(ms, async () => {
-      await this.untilSeen()
-      if (!this.#onTop) return
+    void this.untilSeen(ms).then(() => {
       dropQuestions()
       this.leave()
     })
@@ -187,11 +194,14 @@ export class Page {
   place(onTop: boolean, foreground: boolean): void {
     const seen = onTop && foreground
     const changed = seen !== this.seen
+    const isCovered = this.#onTop && !onTop
     this.#onTop = onTop
     this.#seen.value = seen
-    if (!changed || !this.#mounted) return
-    if (seen) this.#show()
-    else this.emit('hide')
+    if (changed && this.#mounted) {
+      if (seen) this.#show()
+      else this.emit('hide')
+    }
+    if (isCovered) this.emit('cover')
   }
 
   setMounted(): void {

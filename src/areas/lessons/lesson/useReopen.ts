@@ -14,13 +14,7 @@ export function useReopen(route: Route) {
 
     reopen(waitMs: number, curid: Id): void {
       isUnderWay = true
-      const replace = () => {
-        if (page.onTop) redirectTo(route, { ...query, curid })
-      }
-      page.later(waitMs, () => {
-        replace()
-        page.onShow(replace) // something may cover the page by now
-      })
+      void page.untilSeen(waitMs).then(() => redirectTo(route, { ...query, curid }))
     },
   }
 }
