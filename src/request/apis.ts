@@ -1,6 +1,4 @@
 import { send } from '@/phone/network'
-import { hideLoading, showLoading } from '@/phone/overlays'
-import { currentPage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { settings, trustedUrl } from '@/utils/settings'
 import { endpoints, type Base, type Endpoint } from './endpoints'
@@ -18,9 +16,6 @@ export interface RequestOptions {
   showToast?: boolean | number
   /** Also show the message of a success, if need be for so many ms. */
   showToastSuccess?: boolean | number
-  /** Show a loading indicator until the reply. */
-  showLoading?: unknown
-  loadingTitle?: string
   /** When the session is over (202), only forget the user; the page repeats its request as a guest. */
   GoLogin202?: boolean
   /** Settle with the whole envelope instead of its data. */
@@ -58,19 +53,12 @@ interface Ask {
 }
 
 const askBy = (method: 'GET' | 'POST') =>
-  (async (
-    endpoint: Endpoint,
-    data: { page?: unknown; limit?: unknown } = {},
-    options: RequestOptions = {},
-  ) => {
-    const address = addressOf(endpoint)
+  ((endpoint: Endpoint, data: { page?: unknown; limit?: unknown } = {}, options: RequestOptions = {}) => {
     const sent = data.page && !data.limit ? { ...data, limit: 10 } : data
-    const isContract = endpoint.startsWith('contract/')
-    if (!options.showLoading) return request(method, address, sent, { ...options, isContract })
-    showLoading(options.loadingTitle || '提交中...')
-    // It says nothing of other pages. Whoever comes back can tap again.
-    const forget = currentPage()?.onCover(hideLoading)
-    return request(method, address, sent, { ...options, isContract }).finally(forget)
+    return request(method, addressOf(endpoint), sent, {
+      ...options,
+      isContract: endpoint.startsWith('contract/'),
+    })
   }) as Ask
 
 /**

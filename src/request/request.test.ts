@@ -67,7 +67,7 @@ test('what a page gets for each reply', async () => {
 test('why something could not be read is said on the page that wanted to read it', async () => {
   let comeBack = () => {}
   const untilSeen = () => new Promise<void>(done => (comeBack = done))
-  const covered = { seen: false, onHide: () => () => {}, untilSeen } as Partial<pages.Page> as pages.Page
+  const covered = { seen: false, untilSeen } as Partial<pages.Page> as pages.Page
   const page = vi.spyOn(pages, 'currentPage').mockReturnValue(covered)
   fetched.mockImplementation(body({ code: 0, msg: '不行', data: null }))
 

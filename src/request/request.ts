@@ -1,7 +1,7 @@
 import { device } from '@/phone/device'
 import { events } from '@/phone/events'
 import { isOffline, NoReply, send, type HttpReply } from '@/phone/network'
-import { dropQuestions, hideLoading, toast } from '@/phone/overlays'
+import { dropQuestions, toast } from '@/phone/overlays'
 import { currentPage, reLaunch, staysOffline, stopPullDownRefresh } from '@/phone/pages'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
@@ -48,7 +48,6 @@ export async function request(
   } catch (error) {
     if (inBackground) return undefined
     const isAwaited = stopPullDownRefresh()
-    hideLoading()
     reportNoReply(url, error as NoReply)
     if (isAwaited) isDone(undefined) // what is shown stays: nothing else would tell that it is old
     return undefined
@@ -56,7 +55,6 @@ export async function request(
 
   const envelope = await readEnvelope(reply)
   stopPullDownRefresh()
-  hideLoading()
   if (!envelope) return undefined
 
   // Whoever is signed in by now has nothing to do with what was asked before.

@@ -5,8 +5,6 @@ import { isThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { AdvertItem, CodeRecords, DeviceBinding, ReadFlags, RedeemResult, UserProfile } from './types'
 
-const wait = { showLoading: true, loadingTitle: '请稍后' }
-
 /** The service may also refuse by a success without a user. Then `msg` has the reason. */
 export type SignInReply = { info?: LoginUser; msg?: string } | null
 
@@ -16,7 +14,7 @@ export const signIn = (form: {
   uuid: string
   device_name: string
   type: string
-}) => post<SignInReply>(api.authorizeMobile2, form, wait)
+}) => post<SignInReply>(api.authorizeMobile2, form)
 
 export const register = (form: {
   mobile: string
@@ -24,7 +22,7 @@ export const register = (form: {
   password: string
   uuid: string
   ex_code: string
-}) => post<SignInReply>(api.authorizeMobile2, form, wait)
+}) => post<SignInReply>(api.authorizeMobile2, form)
 
 /** Signs in a WeChat user who has no account yet. It gets this phone number. */
 export const bindWechat = (form: { mobile: string; code: string; lid: string }) =>
@@ -50,8 +48,7 @@ export async function signsIn(form: { mobile: string; password: string }): Promi
   return !failed(reply) && Boolean(reply?.info)
 }
 
-export const deleteAccount = (id: LoginUser['id'] | undefined) =>
-  post(api.centerLogout, { id }, { showLoading: true })
+export const deleteAccount = (id: LoginUser['id'] | undefined) => post(api.centerLogout, { id })
 
 export const loadProfile = () => cm<{ info?: UserProfile }>(api.centerIndex)
 
@@ -72,7 +69,7 @@ export const loadDeviceBinding = () => cm<DeviceBinding>(api.centerEquipUnbind)
 export const askToUnbind = () => post(api.equipUnbind)
 
 export const sendFeedback = (form: { content: string; mobile: string; images: string }) =>
-  post(api.centerFeedback, form, { showLoading: true })
+  post(api.centerFeedback, form)
 
 export const loadCodeRecords = () => cm<CodeRecords>(api.centerCode_use_record_v2, { page: 1 })
 

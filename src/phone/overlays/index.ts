@@ -5,10 +5,6 @@ interface Toast {
   mask: boolean
   icon: 'none' | 'success' | 'error'
 }
-interface Indicator {
-  title: string
-  mask: boolean
-}
 interface ModalText {
   title?: string
   content?: string
@@ -36,7 +32,7 @@ interface Sheet {
 /** What lies over every page: one toast, one loading indicator, the modals, one action sheet. */
 export const overlays = reactive({
   toast: undefined as Toast | undefined,
-  loading: undefined as Indicator | undefined,
+  loading: undefined as { title: string } | undefined,
   modals: [] as Modal[],
   sheet: undefined as Sheet | undefined,
 })
@@ -61,9 +57,10 @@ export function hideToast(): void {
   overlays.toast = undefined
 }
 
-export function showLoading(title = '加载中...', mask = true): void {
+/** Lets nothing be tapped until `hideLoading`: for what ends on another page, or with a restart. */
+export function showLoading(title: string): void {
   hideToast()
-  overlays.loading = { title, mask }
+  overlays.loading = { title }
 }
 
 export function hideLoading(): void {

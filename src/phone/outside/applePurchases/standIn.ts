@@ -1,5 +1,5 @@
 import { device } from '../../device'
-import { actionSheet, hideLoading } from '../../overlays'
+import { actionSheet } from '../../overlays'
 import { storedRecord } from '../../storage'
 import type { ApplePurchases, IapTransaction } from './client'
 
@@ -12,7 +12,6 @@ export const purchasesStandIn: ApplePurchases = {
   products: async ids => ids.filter(Boolean).map(productid => ({ productid })),
 
   async purchase(productid, username) {
-    hideLoading()
     const choice = await actionSheet(['支付成功', '支付失败'], `App Store（模拟）：${productid}`)
     if (choice !== 0) throw new Error('支付未完成')
     const transactionIdentifier = crypto.getRandomValues(new Uint32Array(2)).join('')

@@ -1,6 +1,6 @@
 import { settings } from '@/utils/settings'
 import { send } from '../../network'
-import { actionSheet, hideLoading } from '../../overlays'
+import { actionSheet } from '../../overlays'
 import type { Payment, PaymentRequest } from './client'
 
 const channels: Record<PaymentRequest['provider'], string> = { wxpay: '微信支付', alipay: '支付宝' }
@@ -26,7 +26,6 @@ export const paymentStandIn: Payment = {
   async pay({ provider, orderInfo }) {
     try {
       const { title, price } = await ask<{ title: string; price: string }>('order', { orderInfo })
-      hideLoading()
       const question = `${channels[provider]}（模拟）：${title} ￥${price}`
       const outcome = outcomes[await actionSheet(['支付成功', '支付失败'], question)] ?? 'cancelled'
       await ask('outcome', { orderInfo, outcome })
