@@ -53,6 +53,9 @@ async function coverOf(film: string): Promise<string | undefined> {
   }
 }
 
+/** A film in pieces may have no address of its own, or that of the list of its pieces. */
+const isFile = (address: string) => address !== '' && !/\.m3u8($|\?)/.test(address)
+
 let prepared: { auth: VidAuth; cover: Promise<string | undefined> } | undefined
 /** Addresses that were given for films on the phone. A player that has one keeps it, also when the film is removed. */
 const addresses = new Map<string, string>()
@@ -62,8 +65,9 @@ export const downloadsStandIn: Downloads = {
   setDownloadListener: given => void (listener = given),
 
   prepareVidAuth(auth) {
-    prepared = { auth, cover: coverOf(auth.address) }
-    listener({ type: 'prepared', vid: auth.vid, qualities: ['流畅', '标清', '高清'] })
+    const canBeHad = isFile(auth.address)
+    if (canBeHad) prepared = { auth, cover: coverOf(auth.address) }
+    listener({ type: 'prepared', vid: auth.vid, qualities: canBeHad ? ['流畅', '标清', '高清'] : [] })
   },
 
   startDownload(quality) {
