@@ -33,7 +33,7 @@ export const freeCatalogue = (id: Id) => cm<CatalogueReply>(api.freeChapter_vide
 /** All of it is open, whatever its rows say: they come from where lessons are for sale. */
 export async function freeLessons(course_id: Id, chapter_id: Id): Promise<Reply<ChapterReply>> {
   const reply = await cm<ChapterReply>(api.freeChapter_video_children, { course_id, chapter_id })
-  if (failed(reply) || !reply) return reply
+  if (failed(reply) || !reply?.lists) return reply // nothing comes as `[]`
   const lists = reply.lists.map(lesson => ({ ...lesson, lock_status: 1, try_num: 0 }))
   return { info: { ...reply.info, buy_status: 1 }, lists }
 }
