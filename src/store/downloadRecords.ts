@@ -5,6 +5,7 @@ import { session } from './session'
 export interface DownloadRecord {
   vid: string
   user_id: number | string
+  /** "" for a lesson that was free, or bought alone. */
   course_id: number | string
   chapter_id: number | string
   /** In ms. */

@@ -143,16 +143,19 @@ test('a reply that comes late, or never, leaves the film in place that it belong
   await expect(page.getByText('已经是最后一节课了')).toBeVisible()
 })
 
-test('a lesson is taken along and watched without a network', async ({ phone, page }) => {
+test('a lesson that is free in a course for sale is taken along and watched without a network', async ({
+  phone,
+  page,
+}) => {
   await phone.start({ as: 'student' })
-  await phone.do('openPage', 'pages1/video_list/video_look?course_id=11018&chapter_id=110181')
-  await page.getByRole('heading', { name: '1.体温、脉搏、呼吸与血压的测量' }).click()
+  await phone.do('openPage', 'pages1/video_list/video_look?course_id=11004&chapter_id=110041')
+  await page.getByRole('heading', { name: '1.周围静脉输液：从核对到拔针' }).click()
   await row(page, '下载：可下载').click()
   await page.getByText('标清', { exact: true }).click()
   const list = phone.screen('pages1/video_list/videoDown')
   await expect(list).toBeVisible()
   await page.getByRole('tab', { name: '已下载' }).click()
-  const kept = list.getByRole('heading', { name: '体温、脉搏、呼吸与血压的测量' })
+  const kept = list.getByRole('heading', { name: '周围静脉输液：从核对到拔针' })
   await expect(kept).toBeVisible()
   await phone.do('cutNetwork', true)
   await kept.click()

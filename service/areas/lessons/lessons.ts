@@ -12,15 +12,7 @@ import { saleOf } from '../courses/facts'
 import { films, lessonOfVideo, lessonsOf, videoCourse, type Chapter, type VideoCourse } from './courses'
 import { offerOf } from './offer'
 import { lengthOf, lessonRow, videoReply } from './rows'
-import {
-  chapterRate,
-  isChapterOpen,
-  rateOf,
-  requiredChapter,
-  requiredLesson,
-  rightToLessons,
-  study,
-} from './study'
+import { chapterRate, isChapterOpen, rateOf, requiredChapter, requiredLesson, study } from './study'
 import { buyStatus, owns } from '../shop/ownership'
 
 function requiredCourse(call: Call, name: string): VideoCourse {
@@ -115,12 +107,12 @@ post('index', 'course/video_comp', call => {
 
 post('index', 'video/definition', call => void call.required('definition'))
 
-/** The ids of the user's courses, including those of which they have bought only single lessons. */
+/** The ids of the user's courses. Single lessons make no course. */
 get('index', 'member/get_user_courses', call => {
   userOf(call)
   return {
     courses: soldCourses()
       .map(({ id }) => id)
-      .filter(id => owns(call, 'course', id) || rightToLessons(call, id)),
+      .filter(id => owns(call, 'course', id)),
   }
 })
