@@ -89,10 +89,18 @@ test('a channel that can’t be opened says why, and the next tap tries again', 
 
 test('a channel that stays silent keeps nobody from paying once they have left the page', async () => {
   channel.pay.mockReturnValueOnce(new Promise(() => {}))
-  page.onUnload.mockImplementationOnce(run => void setTimeout(run))
+  page.onUnload.mockImplementationOnce(run => {
+    setTimeout(() => {
+      page.onTop = false
+      run()
+    })
+  })
+  overlays.toast = undefined
   const buy = () =>
     usePurchase({ order: async () => made, proof: () => ['silent', { find: async () => 0 }] }).pay('wxpay')
   expect(await buy()).toBe(false)
+  expect(overlays.toast, 'it may be paid: nothing says that it has failed').toBeUndefined()
+  page.onTop = true
   vi.useFakeTimers()
   const again = buy()
   await vi.runAllTimersAsync()

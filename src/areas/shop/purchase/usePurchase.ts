@@ -73,8 +73,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   /** The last order, and what it was for. If it can be paid later, another try for the same doesn't make a second one. */
   let made: { order_id?: number; wanted: string } | undefined
 
-  /** The payment channel has been opened. */
-  let isAsked = false
+  /** The payment channel has said how it ended, or why it can't be opened. */
+  let hasAnswered = false
   /** Why it could not be, in the phone's words. */
   let problem = ''
   /** It is an earlier order that is paid, maybe for another version or without the add-ons. */
@@ -106,12 +106,12 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       if (row.order && row.prepare) toast('订单已提交，请在我的订单中支付')
       return undefined
     }
-    isAsked = true
     const paying = payment.pay(request(prepared, way as PaymentRequest['provider']))
     // Some channels say nothing when somebody comes back from them. Who then leaves the page can try again.
     const left = new Promise<void>(done => page.onUnload(done))
     const answer = Promise.race([paying, left])
     const isPaid = await answer.catch(({ message }: Error) => void (problem = message))
+    hasAnswered = isPaid !== undefined || problem !== ''
     if (isPaid) await working(Promise.race([heardOf(what), pause(5000)]))
     return isPaid || undefined
   }
@@ -145,13 +145,13 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   }
 
   async function buy(way: Way, what: What): Promise<Outcome | undefined> {
-    isAsked = isEarlier = false
+    hasAnswered = isEarlier = false
     problem = ''
     isStillHere = whoIsHere()
     const reply = await payOnce(way, what)
     if (!isStillHere()) return undefined
     if (!failed(reply)) return 'paid'
-    if (isAsked) {
+    if (hasAnswered) {
       if (problem || told !== 'elsewhere') toast(reply ? problem || '支付失败' : noReply)
       return reply ? 'failed' : 'unanswered'
     }
