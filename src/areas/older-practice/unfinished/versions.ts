@@ -99,9 +99,11 @@ function joinSeconds(here: number, before: number, there: number): number {
 const isHandedInBetween = (before: Copy, now: Copy) =>
   before.handedIn !== undefined && now.handedIn !== undefined && before.handedIn !== now.handedIn
 
-/** The copy was deleted between these two moments, as the service only ever adds to it, and another one begun since. */
-const isBegunAnew = (before: Copy, now: Copy) =>
-  now.seconds < before.seconds || Object.keys(before.answers).some(id => !(id in now.answers))
+/** Whether it is still the copy that this phone has seen. One that has less was begun anew, as copies only ever grow. */
+function isSameCopy(before: Copy, now: Copy): boolean {
+  const seen = Object.keys(before.answers)
+  return seen.length > 0 && seen.every(id => id in now.answers) && now.seconds >= before.seconds
+}
 
 const byQuestion = (answers: readonly CachedAnswer[]) =>
   new Map(answers.map(answer => [String(answer.exam_id), answer]))
@@ -123,11 +125,11 @@ interface Joining {
 export function join(kept: Kept, now: Copy, { handedIn, isHandingIn }: Joining = {}): Required<Kept> {
   const before = copyBefore(kept, now)
   const isHandedIn = !isHandingIn && isHandedInBetween(before, now)
-  const isAnother = isBegunAnew(before, now)
+  const isSame = isSameCopy(before, now)
   /** The deletion of a copy can get lost: then it only repeats what was handed in. */
   const isLeftOver =
     isHandedIn &&
-    !isAnother &&
+    isSame &&
     Object.entries(now.answers).every(([id, answer]) => !handedIn || handedIn[id] === answer)
   const { answers, seconds } = isLeftOver ? noCopy : now
   const here = byQuestion(kept.lists)
@@ -138,7 +140,7 @@ export function join(kept: Kept, now: Copy, { handedIn, isHandingIn }: Joining =
     const [mine, theirs, seen] = [here.get(id), there.get(id), before.answers[id]]
     if (mine && theirs) return unseen.has(id) || theirs.answer === seen ? mine : theirs
     // Only in the copy: this phone has handed it in or taken it back, unless another one has answered again.
-    if (theirs) return theirs.answer === seen && !isAnother ? undefined : theirs
+    if (theirs) return theirs.answer === seen && isSame ? undefined : theirs
     // Only here: another phone has handed it in, unless it was answered here since.
     return isHandedIn && !unseen.has(id) && mine?.answer === seen ? undefined : mine
   }
