@@ -10,6 +10,20 @@ test('questions that do not come can be asked for again', async ({ phone }) => {
   await expect(option(phone, 'A')).toBeVisible()
 })
 
+test('a page whose chapter has no questions says so, and closes', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  for (const [path, opened] of [
+    ['third/exam/exams', 'pages3/examDetail/examDetail'],
+    ['index/exam/exams', 'pages1/topic_list/practice'],
+  ] as const) {
+    await phone.order({ path, reply: { data: [] } }) // the service's word for nothing at all
+    await phone.do('openPage', `${opened}?course_id=101&chapter_id=${nursingProcess}`)
+    await expect(page.getByText('该试卷暂无试题,请等待老师上传试题')).toBeVisible()
+    await tap(phone, '确定')
+    await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+  }
+})
+
 test('a mark is not taken back by the next tap when its reply got lost, or another phone has set it', async ({
   phone,
   page,

@@ -5,6 +5,7 @@ import {
   briefly,
   cm,
   failed,
+  isEmptyRecord,
   post,
   telling,
   type Endpoint,
@@ -36,6 +37,7 @@ export type Load = (query: Query, filters: Filters) => Promise<Reply<Loaded>> | 
 async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Promise<Reply<Loaded>> {
   const reply = await asked
   if (failed(reply)) return reply
+  if (isEmptyRecord(reply)) return { lists: [] }
   return reply ? take(reply) : undefined
 }
 
@@ -43,7 +45,10 @@ async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Pr
 export function chapterOf({ from, byYear }: Book, type: 1 | 2 | 3): Load {
   return ({ chapter_id, year = '' }, filters) =>
     chapter_id
-      ? cm<ChapterReply>(from, { year: byYear ? year : undefined, chapter_id, ...filters, type })
+      ? read(
+          cm<ChapterReply>(from, { year: byYear ? year : undefined, chapter_id, ...filters, type }),
+          reply => reply,
+        )
       : undefined
 }
 

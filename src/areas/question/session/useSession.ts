@@ -50,7 +50,8 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   async function load(): Promise<boolean> {
     isReady.value = false
     const hasCome = await loaded.restart()
-    if (hasCome && !page.closed) await open()
+    const isEmpty = loaded.state.value === 'empty' // nothing has come, as there is nothing
+    if ((hasCome || isEmpty) && !page.closed) await open()
     return hasCome
   }
 
