@@ -120,6 +120,16 @@ test('an address that turns up behind the coins is shown before anything is sent
   await expect(checkout.locator('.delivery-address')).toContainText('林小雨')
 })
 
+test('a book can be bought from a service that can’t list orders', async ({ phone }) => {
+  await phone.start({ as: 'student' })
+  await phone.order({ path: 'index/order/index', fail: 'drop', times: 0 })
+  const route = 'pages3/productGoods/payment'
+  await phone.open(`${route}?id=301`)
+  await phone.screen(route).getByRole('button', { name: '立即付款' }).tap()
+  await phone.page.getByText('支付成功', { exact: true }).tap()
+  await expect(phone.screen(route).getByText('订单支付成功')).toBeVisible()
+})
+
 test('a waiting order is paid under its countdown', async ({ phone }) => {
   await phone.start({ as: 'student' })
   const order = await phone.page.request.post('/service/index/product/payment_action', {

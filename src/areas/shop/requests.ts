@@ -1,7 +1,18 @@
 import type { IapTransaction } from '@/phone/outside/applePurchases'
-import { api, cm, failed, orAsGuest, post, type Endpoint, type Reply, type RequestOptions } from '@/request'
+import {
+  api,
+  briefly,
+  cm,
+  failed,
+  orAsGuest,
+  post,
+  type Endpoint,
+  type Refusal,
+  type Reply,
+  type RequestOptions,
+} from '@/request'
 import type { DeviceIdentity } from '@/store/deviceIdentity'
-import { noteSeen, inDoubt, isThere, oneMore } from '@/store/sendOnce'
+import { inDoubt, isThere, noteSeen, notThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { CoinWallet, Recharge } from './coins/types'
 import type { Coupon, RedeemedCode } from './coupons/types'
@@ -111,11 +122,16 @@ const owns = (endpoint: Endpoint) => (id: Id) =>
 export const ownsCourse = owns(api.thirdCourseDetails)
 export const ownsClass = owns(api.thirdClassesInfo)
 
-/** The newest orders of some posted goods. */
-const ordersOf = (keyword: string) =>
-  cm<{ lists: ListedOrder[] }>(api.orderIndex, { page: 1, type: 0, keyword }, quietly)
-
 type ListedOrder = OrderState & { id: number }
+
+/**
+ * The newest orders of some posted goods. They are asked for before each purchase: a service that can't list them keeps
+ * nobody from buying, so no reply counts as a refusal.
+ */
+async function ordersOf(keyword: string): Promise<{ lists: ListedOrder[] } | Refusal> {
+  const wanted = { page: 1, type: 0, keyword }
+  return (await cm<{ lists: ListedOrder[] }>(api.orderIndex, wanted, { ...briefly, ...quietly })) ?? notThere
+}
 
 const newest = (orders: readonly ListedOrder[]) => Math.max(0, ...orders.map(({ id }) => id))
 
