@@ -1,5 +1,5 @@
 import { ref, type Ref } from 'vue'
-import { keeperOf, resumeAt, unfinishedWork, unsubmitted } from '@/areas/older-practice'
+import { handedInOf, keeperOf, resumeAt, unfinishedWork, unsubmitted } from '@/areas/older-practice'
 import { inPaper, type Id, type Joined, type Keeper } from '@/areas/question'
 import { failed } from '@/request'
 import { toSend } from '@/store/keptAnswers'
@@ -62,8 +62,10 @@ export function examKeeper(
     },
     remove: () => requests.removeExamCopy(paperId),
     async handedIn() {
-      const last = await newestResult()
-      return failed(last) ? last : { sign: String(last) }
+      const [last, onPaper] = await Promise.all([newestResult(), handedInOf('examination', paperId)])
+      if (failed(last)) return last
+      // Another exam on this paper changes the answers, but not this one's result.
+      return { sign: String(last), answers: failed(onPaper) ? {} : onPaper.answers }
     },
   })
 

@@ -60,7 +60,8 @@ function visit(userId = 7) {
       return service.reply('write', () => Object.assign(service.copy, copy), words(answersIn(copy)))
     },
     remove: () => service.reply('remove', () => (service.copy = {})),
-    handedIn: () => Promise.resolve(service.done === untold ? undefined : { sign: service.done }),
+    handedIn: () =>
+      Promise.resolve(service.done === untold ? undefined : { sign: service.done, answers: {} }),
   })
   return {
     ...work,

@@ -17,8 +17,7 @@ export type ProgressCopy = Record<string, string | number>
 export interface HandedIn {
   /** Changes with each hand-in. */
   sign: string
-  /** Missing if the sign changes with nothing but this work. */
-  answers?: AnswersById
+  answers: AnswersById
 }
 
 /** The service's copy at one moment. */
@@ -110,7 +109,7 @@ const byQuestion = (answers: readonly CachedAnswer[]) =>
 
 interface Joining {
   /** The answers that were handed in last, on whatever phone. */
-  handedIn?: HandedIn['answers']
+  handedIn?: AnswersById
   /** The person hands in: everything they see is to be sent, and so everything stays. */
   isHandingIn?: boolean
 }
@@ -122,15 +121,13 @@ interface Joining {
  * What is gone from the copy goes here, too, if another phone has handed it in. Otherwise the service has lost it, and it
  * stays.
  */
-export function join(kept: Kept, now: Copy, { handedIn, isHandingIn }: Joining = {}): Required<Kept> {
+export function join(kept: Kept, now: Copy, { handedIn = {}, isHandingIn }: Joining = {}): Required<Kept> {
   const before = copyBefore(kept, now)
   const isHandedIn = !isHandingIn && isHandedInBetween(before, now)
   const isSame = isSameCopy(before, now)
   /** The deletion of a copy can get lost: then it only repeats what was handed in. */
   const isLeftOver =
-    isHandedIn &&
-    isSame &&
-    Object.entries(now.answers).every(([id, answer]) => !handedIn || handedIn[id] === answer)
+    isHandedIn && isSame && Object.entries(now.answers).every(([id, answer]) => handedIn[id] === answer)
   const { answers, seconds } = isLeftOver ? noCopy : now
   const here = byQuestion(kept.lists)
   const there = byQuestion(answersIn(answers))
