@@ -40,7 +40,7 @@ export async function request(
 ): Promise<unknown> {
   const { showToast = true, showToastSuccess, isContract, isAllres, GoLogin202, inBackground } = options
   const token = session.token
-  /** The page that wants to read something. Who has gone on to another one is told of a refusal when they are back. */
+  /** The page that wants to read something. A refusal is told there, also when somebody is back only later. */
   const reader = method === 'GET' ? currentPage() : undefined
   let reply: HttpReply
   try {

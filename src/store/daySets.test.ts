@@ -104,7 +104,7 @@ test('each subject has a set of its own, and one that an earlier version has kep
   expect(answersFor(2).value).toEqual(earlier)
 })
 
-test('a set that is on its way is remembered as the one of who has sent it', async () => {
+test('a set that is on its way is remembered as the one of the person who has sent it', async () => {
   session.start({ id: 1003 })
   const set = answered('2027-01-02')
   const unsent = () => localStorage.getItem('unsentSets1003')
@@ -146,7 +146,7 @@ test('an answer that is changed while its set is handed in is kept', async () =>
   expect(set.answers.value).toEqual([late])
 })
 
-test('a set that waits for its turn is not handed in as the answers of who signs in meanwhile', async () => {
+test('a set that waits for its turn is not handed in as the answers of somebody who signs in meanwhile', async () => {
   session.start({ id: 1005 })
   const [first, second] = ['2027-01-01', '2027-01-02'].map(answered)
   const send = vi.fn(lost)

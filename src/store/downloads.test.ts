@@ -47,7 +47,7 @@ test('a film that can’t be had is told of, and not kept among the downloads', 
   expect(downloadRecords.value).toEqual([])
 })
 
-test('who picks no quality loses their own record only, and none that was added meanwhile', async () => {
+test('without a quality people lose their own record only, and none that was added meanwhile', async () => {
   downloadRecords.change(list => list.push(record(2, 1), record(1, 2), record(1, 3)))
   onDownloader(prepared)
   downloadRecords.change(list => list.push(record(1, 4)))

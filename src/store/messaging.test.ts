@@ -79,7 +79,7 @@ async function signIn(id = 1): Promise<void> {
   await pass()
 }
 
-test('who signs in to the app is signed in to the messages, as far as the service allows', async () => {
+test('a sign-in to the app is one to the messages, as far as the service allows', async () => {
   replies['center/im'] = { type: 0 }
   await signIn()
   await pass(60_000)
@@ -178,7 +178,7 @@ test('a user who changes while the reply is under way does not get the former on
   expect(client.login).not.toHaveBeenCalled()
 })
 
-test('who hears of received messages', () => {
+test('received messages are told where they belong', () => {
   const table: [Record<string, unknown>, string, string[], number][] = [
     [{}, '1', ['received'], 0],
     [{ imAudio: true }, '1', ['received'], 1],

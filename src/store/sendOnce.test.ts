@@ -133,7 +133,7 @@ test('what comes too late for the look is found by the next attempt, and two at 
   expect([await Promise.all([attempt(), attempt()]), count]).toEqual([['done', 'done'], 2])
 })
 
-test('nothing is sent or looked for in the name of who has signed in since', async () => {
+test('nothing is sent or looked for in the name of somebody who has signed in since', async () => {
   const first = attempt()
   session.start({ id: 2 })
   expect([await first, count]).toEqual(['open', 0])
@@ -148,7 +148,7 @@ test('what a guest has paid for is not bought again by the account that they sig
   expect([await attempt(), count]).toEqual(['done', 1])
 })
 
-test('who was gone when the answer came is told it when they are back, and sends nothing', async () => {
+test('somebody who was gone when the answer came is told it when they are back, and sends nothing', async () => {
   await sendOnce('goods 7', order, async () => {
     const reply = await send()
     session.start({ id: 2 })
@@ -158,7 +158,7 @@ test('who was gone when the answer came is told it when they are back, and sends
   expect([await attempt(), count]).toEqual(['done', 1])
 })
 
-test('who has to sign in again is told nothing of a bad network', async () => {
+test('somebody who has to sign in again is told nothing of a bad network', async () => {
   const ended = { code: 201, msg: '请先登录', data: null, requestFail: true } as const
   const signedOut = async () => {
     session.end()
@@ -169,7 +169,7 @@ test('who has to sign in again is told nothing of a bad network', async () => {
   expect(count).toBe(0)
 })
 
-test('who writes the same again is not told that it is there because of the first one', async () => {
+test('the same words, written again, do not count as there because of the first ones', async () => {
   const comment = sameAgain(
     () => asked(() => count),
     now => now,

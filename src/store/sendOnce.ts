@@ -10,7 +10,7 @@ export interface Look<Found = unknown> {
    */
   find(): Promise<Reply<Found | 0>>
   /**
-   * There can be several: a look before sending is needed to tell the new one from the old ones. "again": only for who has
+   * There can be several: a look before sending is needed to tell the new one from the old ones. "again": only for whoever has
    * sent the same before.
    */
   isOneOfMany?: boolean | 'again'
@@ -51,7 +51,7 @@ const dayMs = 1440 * minuteMs
 /** How long something that a look hasn't found may still arrive: an unpaid order waits for half an hour. */
 const lateMs = 30 * minuteMs
 
-/** The doubts of who is signed in. What a guest has bought goes to the account that signs in next, and so do theirs. */
+/** The doubts of the person who is signed in. What a guest has bought goes to the account that signs in next, and so do theirs. */
 const doubtsOf = () =>
   userRecord<Record<string, Doubt>>('doubts', session.user?.id, () => ({}), { join: Object.assign })
 
@@ -110,7 +110,7 @@ export function sendOnce<Answer, Found>(
     const doubt = openDoubt(name)
     const now = doubt || isOneOfMany ? await look.find() : 0
     if (now === undefined) return undefined
-    // Who has to sign in again isn't to take that for a lost reply.
+    // Somebody who has to sign in again isn't to take that for a lost reply.
     if (!isStillHere()) return failed(now) ? now : undefined
     if (failed(now)) {
       // The service may only be busy: that doesn't end a doubt. Without one, the reply to `send` is all there is to go by.

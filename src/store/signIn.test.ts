@@ -58,8 +58,8 @@ test.each([
 const carried = () => (navigateTo.mock.lastCall ?? reLaunch.mock.lastCall)![1] as pages.Query
 
 test.each([
-  ['who looked around', () => endSession('signOut'), openSignIn, 2, true],
-  ['who had to sign in again', () => {}, () => endSession('expired'), 1, true],
+  ['somebody who looked around', () => endSession('signOut'), openSignIn, 2, true],
+  ['somebody who had to sign in again', () => {}, () => endSession('expired'), 1, true],
   ['somebody else', () => {}, () => endSession('expired'), 2, false],
   ['somebody else, on a page that stayed open', () => endSession('guest'), openSignIn, 2, false],
 ])('the sign-in returns %s to the page it was opened from, or not', (_, before, leave, id, returns) => {

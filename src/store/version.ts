@@ -54,7 +54,7 @@ export async function update(manual?: 1, asked = askForVersion()): Promise<void>
     else packages.openStore(systemType() === 2 ? settings.iosStoreUrl : settings.androidStoreUrl)
   } else if (reply.type === 2) {
     if (!(manual ? await ask() : forced)) return
-    // Who has asked for it waits, and begins nothing that the restart would end.
+    // Somebody who has asked for it waits, and begins nothing that the restart would end.
     if (manual) showLoading('正在下载')
     const isInstalled = await hotUpdate(reply.url)
     if (!manual || isInstalled) return

@@ -77,7 +77,7 @@ test('a forgotten password is replaced, and success is said only when it is', as
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
 
-test('who signs out or deletes the account leaves nothing for the next user', async ({ phone, page }) => {
+test('a sign-out or a deleted account leaves nothing for the next user', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   const leaveThings = () =>
     page.evaluate(() => {
@@ -126,7 +126,7 @@ test('signing in on a second phone ends the session on the first', async ({ phon
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
 
-test('who has to sign in again in the midst of something goes on there', async ({ phone }) => {
+test('somebody who has to sign in again in the midst of something goes on there', async ({ phone }) => {
   await phone.start({ as: 'newcomer' })
   await phone.do('openPage', 'pages3/examDetail/examDetail?chapter_id=10111')
   const practice = phone.screen('pages3/examDetail/examDetail')

@@ -30,10 +30,7 @@ test('a newcomer sees the guide, chooses a subject, and the home tab follows', a
   await expect(page.getByText('请选择你的考试')).toBeHidden()
 })
 
-test('who is not signed in looks around, and gets to a banner by way of the login page', async ({
-  phone,
-  page,
-}) => {
+test('a guest looks around, and gets to a banner by way of the login page', async ({ phone, page }) => {
   await startAtHome(phone)
   await chapter(phone, '循环系统').click()
   await expect(phone.screen('pages/login/login')).toBeVisible()

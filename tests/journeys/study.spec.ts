@@ -210,7 +210,7 @@ test('an exclusive live class opens with its password only', async ({ phone }) =
   await expect(password).toBeHidden()
 })
 
-test('who has no chats sees offers, and books the floating live class', async ({ phone, page }) => {
+test('people without chats see offers, and book the floating live class', async ({ phone, page }) => {
   // Had they a subject by the time that the plan comes, it would remind them of it.
   const plans = Promise.all(['study/plan', 'studyV2/plan'].map(path => phone.replied(`index/${path}`)))
   const desk = await startAt(phone, '学习', 'newcomer')

@@ -27,7 +27,7 @@ interface PageEvents {
   scroll: number
 }
 
-/** Who asked to leave: the page itself, or the person by the phone's back key, a gesture or the bar's arrow. */
+/** The one that asked to leave: the page itself, or the person by the phone's back key, a gesture or the bar's arrow. */
 export type BackFrom = 'page' | 'person'
 
 let pagesMade = 0

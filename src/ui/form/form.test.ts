@@ -62,7 +62,7 @@ test('a lost picture is taken out and told, and holds up the form that waited fo
   expect(await form.send(deliver)).toBe(true)
 })
 
-test('what waits for a picture is not sent in the name of who has signed in since', async () => {
+test('what waits for a picture is not sent in the name of somebody who has signed in since', async () => {
   const form = newForm()
   form.filled.content = 'mine'
   await choose(form, 'a')
