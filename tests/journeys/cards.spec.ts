@@ -101,3 +101,15 @@ test('a result that did not arrive can be asked for again', async ({ phone, page
   await tap(phone, '重新加载')
   await expect(page.getByText('考试耗时：10分钟')).toBeVisible()
 })
+
+test('a chapter and a book without any question are empty, and not lost', async ({ phone }) => {
+  await phone.start({ as: 'student' })
+  for (const [path, opened, empty] of [
+    ['third/exam/index', `pages3/questionCard/questionCard?id=${nursingProcess}`, '共计0道'],
+    ['third/record/index', 'pages3/jacket/jacket', '错题数量：0题'],
+  ] as const) {
+    await phone.order({ path, reply: { data: [] } }) // the service's word for nothing at all
+    await phone.do('openPage', opened)
+    await expect(phone.screen(opened.split('?')[0]!).getByText(empty)).toBeVisible()
+  }
+})

@@ -1,4 +1,4 @@
-import { cm, type RequestOptions } from '@/request'
+import { cm, isEmptyRecord, type Reply, type RequestOptions } from '@/request'
 import type { Book } from '../books'
 import type { CardMode } from '../card'
 import { unfiltered, type Filters } from '../filterCache'
@@ -14,19 +14,18 @@ interface CardFields extends Filters {
 }
 
 /** Without filters all questions are asked for. */
-export const loadCard = (
+export async function loadCard(
   { card, cardByYear, isPersonal, filters }: Book,
   { year, ...fields }: CardFields,
   options?: RequestOptions,
-) =>
-  cm<CardReply>(
-    card.from,
-    {
-      // Right and wrong are told apart here, so the service is always asked for all.
-      error: isPersonal ? undefined : 0,
-      year: cardByYear ? year : undefined,
-      ...unfiltered(filters),
-      ...fields,
-    },
-    options,
-  )
+): Promise<Reply<CardReply>> {
+  const sent = {
+    // Right and wrong are told apart here, so the service is always asked for all.
+    error: isPersonal ? undefined : 0,
+    year: cardByYear ? year : undefined,
+    ...unfiltered(filters),
+    ...fields,
+  }
+  const reply = await cm<CardReply>(card.from, sent, options)
+  return isEmptyRecord(reply) ? { lists: [], result_id: '' } : reply
+}

@@ -5,7 +5,8 @@ import type { OwnBook } from '../books'
 
 export interface CoursesReply {
   list: CourseRow[]
-  info: { total_num: number }
+  /** Missing when there is nothing at all. */
+  info?: { total_num: number }
 }
 
 export const coursesOf = ({ courses, byYear }: OwnBook, year?: number) =>

@@ -20,7 +20,7 @@ export function useRecords(book: () => OwnBook, year?: () => number) {
   return {
     ...loaded,
     courses: computed(() => loaded.data.value?.list ?? []),
-    total: computed(() => loaded.data.value?.info.total_num ?? '--'),
+    total: computed(() => (loaded.data.value ? (loaded.data.value.info?.total_num ?? 0) : '--')),
   }
 }
 
