@@ -29,6 +29,13 @@ test('what each reply comes to', async () => {
   expect([chats.state.value, chats.data.value]).toEqual(['empty', []])
 })
 
+test('when the last row is deleted, the service may say [], and nothing is shown any more', async () => {
+  const replies: unknown[] = [{ list: [1] }, []]
+  const { data, state, load } = useLoaded(async () => replies.shift())
+  expect([await load(), state.value]).toEqual([true, 'ready'])
+  expect([await load(), state.value, data.value]).toEqual([false, 'empty', undefined])
+})
+
 test('only the newest call counts, and what is shown outlives a refresh that fails', async () => {
   const replies: ((reply: Reply<number>) => void)[] = []
   const { data, state, isLoading, load, restart } = useLoaded(

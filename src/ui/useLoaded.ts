@@ -75,7 +75,8 @@ export function useLoaded<Answer>(
         return false
       }
       if (!isList && isEmptyRecord(reply)) {
-        if (before === undefined) outcome.value = 'empty'
+        data.value = undefined // what was shown is gone, such as the last row of a list
+        outcome.value = 'empty'
         return false
       }
       data.value = reply

@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { failed } from '@/request'
+import { failed, isEmptyRecord } from '@/request'
 import { catchUp } from '@/store/changes'
 import { useLoaded } from '@/ui/useLoaded'
 import type { OwnBook } from '../books'
@@ -10,7 +10,7 @@ export function useRecords(book: () => OwnBook, year?: () => number) {
   const loaded = useLoaded(async () => {
     const reply = await coursesOf(book(), year?.())
     // Its rows keep what is open and ticked.
-    return failed(reply) ? reply : { ...reply, list: reactive(reply.list ?? []) }
+    return failed(reply) || isEmptyRecord(reply) ? reply : { ...reply, list: reactive(reply.list ?? []) }
   })
   const load = () => void loaded.load()
   load()
