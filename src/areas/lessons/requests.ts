@@ -1,7 +1,7 @@
 import type { FriendNotesReply } from '@/areas/question'
 import type { Prepared } from '@/areas/shop'
 import type { NewComment } from '@/areas/video'
-import { api, cm, failed, isEmptyRecord, post, type Reply } from '@/request'
+import { api, cm, failed, post, type Reply } from '@/request'
 import type {
   CatalogueReply,
   ChapterReply,
@@ -16,17 +16,21 @@ export const catalogue = (id: Id) => cm<CatalogueReply>(api.courseChapter_video_
 export const lessons = (course_id: Id, chapter_id: Id) =>
   cm<ChapterReply>(api.courseChapter_video_child_v2, { course_id, chapter_id })
 
-/** Without a film there is nothing to play: an empty reply counts as none. */
-async function somethingOf<Answer>(asking: Promise<Reply<Answer>>): Promise<Reply<Answer>> {
+/** A reply without what plays a film counts as none. The service says `null` or `[]` then, for all of it or a part. */
+async function playable<Answer>(
+  asking: Promise<Reply<Answer>>,
+  has: (answer: Partial<Answer>) => unknown,
+): Promise<Reply<Answer>> {
   const reply = await asking
-  return isEmptyRecord(reply) ? undefined : (reply ?? undefined)
+  return failed(reply) || has(reply ?? {}) ? reply : undefined
 }
+const hasFilm = ({ info }: Partial<VideoReply>) => info?.id
 
 /** A lesson is a "chapter" to most of the service. */
 export const video = (lesson: Id) =>
-  somethingOf(cm<VideoReply>(api.courseVideo_info_v2, { chapter_id: lesson }))
+  playable(cm<VideoReply>(api.courseVideo_info_v2, { chapter_id: lesson }), hasFilm)
 export const credential = (video_id: string) =>
-  somethingOf(cm<PlayCredential>(api.courseVideoUrl, { video_id }))
+  playable(cm<PlayCredential>(api.courseVideoUrl, { video_id }), ({ auth }) => auth)
 
 /** The same for courses that cost nothing. */
 export const freeCatalogue = (id: Id) => cm<CatalogueReply>(api.freeChapter_video, { id })
@@ -37,7 +41,8 @@ export async function freeLessons(course_id: Id, chapter_id: Id): Promise<Reply<
   const lists = reply.lists.map(lesson => ({ ...lesson, lock_status: 1, try_num: 0 }))
   return { info: { ...reply.info, buy_status: 1 }, lists }
 }
-export const freeVideo = (lesson: Id) => somethingOf(cm<VideoReply>(api.freeInfo, { chapter_id: lesson }))
+export const freeVideo = (lesson: Id) =>
+  playable(cm<VideoReply>(api.freeInfo, { chapter_id: lesson }), hasFilm)
 
 /** A film that is to make people want its course. */
 export const trialVideo = (cf_id: Id) => cm<TrialReply>(api.floatCourseInfo, { cf_id })
