@@ -54,6 +54,14 @@ test.each([
   expect(left()).toEqual(stays)
 })
 
+test('with an account goes what its owner has answered as a guest before', () => {
+  session.start({ id: 5, tourist: 1 })
+  storage.set('exam3Cache5', 'of the guest')
+  session.start({ id: 1 })
+  endSession('deletion')
+  expect(storage.get('exam3Cache5')).toBeUndefined()
+})
+
 /** The query that the login page was opened with last. */
 const carried = () => (navigateTo.mock.lastCall ?? reLaunch.mock.lastCall)![1] as pages.Query
 

@@ -36,8 +36,13 @@ export function userRecord<T extends object>(
   return record
 }
 
-/** Deletes all records of a user: their keys end with the id. A digit before it makes it the end of a longer id. */
+/**
+ * Deletes all records of a user, and what they have left as a guest: their keys end with the id. A digit before it makes it
+ * the end of a longer id.
+ */
 export function removeRecords(userId: LoginUser['id']): void {
+  const guest = guestBefore(userId)
+  if (guest !== undefined) removeRecords(guest)
   const id = String(userId)
   const isTheirs = (key: string) => key.endsWith(id) && !/\d/.test(key.at(-id.length - 1) ?? '')
   storage
