@@ -3,7 +3,7 @@ import { api, briefly, cm, failed, post, type Reply } from '@/request'
 import type { ChapterRow } from '@/ui/recordTree'
 import type { OlderBook } from './books/shelves'
 import type { BookReply, ChaptersReply, CopyReply, ResultReply } from './types'
-import type { HandedIn } from './unfinished/versions'
+import type { HandedIn, ProgressCopy } from './unfinished/versions'
 
 export const chaptersOf = (id: Id | undefined, page?: 1) =>
   cm<ChaptersReply>(api.courseChapterExam, { page, id })
@@ -22,11 +22,20 @@ const copies = {
 /** Work that can be left unfinished, and is then kept by the service. */
 export type CopyKind = keyof typeof copies
 
-export const readCopy = (kind: CopyKind, chapter_id: Id) =>
-  cm<CopyReply>(copies[kind][0], { chapter_id }, briefly)
-export const writeCopy = (kind: CopyKind, chapter_id: Id, exams: SentAnswer[], exam_time?: number) =>
-  post(copies[kind][1], { chapter_id, exams, exam_time }, briefly)
-export const removeCopy = (kind: CopyKind, chapter_id: Id) => post(copies[kind][2], { chapter_id }, briefly)
+/** The service's copy of a chapter that was left unfinished. Only exams are sat against the clock. */
+export function chapterCopy(kind: CopyKind, chapter_id: Id) {
+  const [kept, keep, remove] = copies[kind]
+  return {
+    read: () => cm<CopyReply>(kept, { chapter_id }, briefly),
+    secondsIn: ({ exam_time = 0 }: ProgressCopy) => Number(exam_time),
+    write(exams: SentAnswer[], seconds: number) {
+      const exam_time = kind === 'examination' ? seconds : undefined
+      return post(keep, { chapter_id, exams, exam_time }, briefly)
+    },
+    remove: () => post(remove, { chapter_id }, briefly),
+    handedIn: () => handedInOf(kind, chapter_id),
+  }
+}
 
 /** What was handed in last of a chapter, on whatever phone. */
 export async function handedInOf(kind: CopyKind, chapter_id: Id): Promise<Reply<HandedIn>> {

@@ -1,4 +1,4 @@
-import { handedInOf, keeperOf, readCopy, removeCopy, unfinishedWork } from '@/areas/older-practice'
+import { chapterCopy, keeperOf, unfinishedWork } from '@/areas/older-practice'
 import type { CachedAnswer, Id, Keeper, QuestionItem } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import { toSend } from '@/store/keptAnswers'
@@ -19,14 +19,12 @@ function nextAfter(questions: readonly { id: Id }[], answers: readonly CachedAns
  */
 export function practiceKeeper(paperId: Id): Keeper {
   const work = unfinishedWork(session.user?.id, 'practice', paperId, {
-    read: () => readCopy('practice', paperId),
+    ...chapterCopy('practice', paperId),
     async write(_, __, unwritten) {
       let reply: Reply<unknown>
       for (const answer of unwritten) if (failed((reply = await keepPracticeAnswer(paperId, answer)))) break
       return reply
     },
-    remove: () => removeCopy('practice', paperId),
-    handedIn: () => handedInOf('practice', paperId),
   })
   const keeper = keeperOf(work, { at: nextAfter })
   /**

@@ -3,7 +3,7 @@ import { failed } from '@/request'
 import { draft } from '@/store/drafts'
 import { keepAnswer, notArrived } from '@/store/keptAnswers'
 import { session } from '@/store/session'
-import { handedInOf, readCopy, removeCopy, writeCopy, type CopyKind } from '../requests'
+import { chapterCopy, type CopyKind } from '../requests'
 import { forgetSimilar, unsubmitted } from '../unfinished/examCache'
 import { keeperOf, resumeAt } from '../unfinished/keeperOf'
 import { unfinishedWork } from '../unfinished/unfinishedWork'
@@ -11,16 +11,9 @@ import { unfinishedWork } from '../unfinished/unfinishedWork'
 /** A chapter's practice or exam, which can be left and gone on with, also on another phone. */
 export function unfinished(kind: CopyKind, chapterId: Id, askedFor?: Id): Keeper {
   const userId = session.user?.id
-  const isTimed = kind === 'examination'
-  const work = unfinishedWork(userId, kind, chapterId, {
-    read: () => readCopy(kind, chapterId),
-    secondsIn: ({ exam_time = 0 }) => Number(exam_time),
-    write: (exams, seconds) => writeCopy(kind, chapterId, exams, isTimed ? seconds : undefined),
-    remove: () => removeCopy(kind, chapterId),
-    handedIn: () => handedInOf(kind, chapterId),
-  })
+  const work = unfinishedWork(userId, kind, chapterId, chapterCopy(kind, chapterId))
   const keeper = keeperOf(work, {
-    isTimed,
+    isTimed: kind === 'examination',
     at: (questions, answers) => resumeAt(questions, answers, askedFor),
   })
   return {
