@@ -9,7 +9,6 @@ import {
 import { shelf } from '@/phone/shelf'
 import { failed, upload } from '@/request'
 import { inTurn } from '@/utils/inTurn'
-import { noReply } from '@/utils/texts'
 import { fileText } from './fileText'
 
 // A message names its file by an address that ends with the app. So the file itself lies on the phone's shelf until the
@@ -45,7 +44,7 @@ export async function asSent(message: ImMessage, signal: AbortSignal): Promise<I
   if (type !== 'TIMFileElem' || !isOnPhone(payload.fileUrl)) return message
   const file = new File([await fileAt(payload.fileUrl)], payload.fileName)
   const uploaded = await upload(file, { toMessaging: true, fields: { folder: 'im' }, signal })
-  if (failed(uploaded)) throw new MessagingFailure(uploaded ? refused : 0, uploaded?.msg ?? noReply)
+  if (failed(uploaded)) throw new MessagingFailure(uploaded ? refused : 0, uploaded?.msg)
   const text = fileText(payload.fileName, uploaded.fullurl)
   return { ...message, type: 'TIMTextElem', payload: { text } }
 }

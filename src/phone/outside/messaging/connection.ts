@@ -1,5 +1,4 @@
 import { settings } from '@/utils/settings'
-import { noReply } from '@/utils/texts'
 import { device } from '../../device'
 import { Emitter } from '../../events'
 import { isOffline, send } from '../../network'
@@ -76,7 +75,7 @@ function connect({ userSig, since }: Account): Promise<void> {
     })
     // The browser connects again by itself, unless the service has answered with an error. "ready" comes anew then.
     opened.addEventListener('error', () => {
-      refused(new MessagingFailure(0, noReply))
+      refused(new MessagingFailure(0))
       events.emit('disconnected')
       if (opened.readyState === EventSource.CLOSED)
         setTimeout(() => stream === opened && !isOffline() && reconnect(), retryAfterMs)
@@ -142,7 +141,7 @@ export async function ask<T>(
   })
     .then(async reply => JSON.parse(await reply.text()) as { code: number; msg: string; data: T })
     .catch(() => {
-      throw new MessagingFailure(0, noReply) // a gateway's page is none either
+      throw new MessagingFailure(0) // a gateway's page is none either
     })
   if (code !== 1) throw new MessagingFailure(code || refused, msg)
   return data

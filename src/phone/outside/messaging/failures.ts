@@ -1,3 +1,5 @@
+import { noReply } from '@/utils/texts'
+
 // Why the service refuses something: the codes that the app tells apart.
 
 export const alreadySignedIn = 2025
@@ -16,12 +18,12 @@ export const noSuchMessage = 20012
 /** The service has given no code for its reason. It may just be busy. */
 export const refused = -1
 
-/** Its code is 0 when there was no answer. */
+/** Its code is 0 when there was no answer. Its message is for the person: some services have no words for a refusal. */
 export class MessagingFailure extends Error {
   constructor(
     readonly code: number,
-    message: string,
+    message = '',
   ) {
-    super(message)
+    super(message || noReply)
   }
 }

@@ -58,7 +58,7 @@ export const messagingStandIn: MessagingClient = {
     }
     const attempt = async () => {
       // An upload can take long: by now somebody else may be signed in, or the message called off.
-      if (ownID() !== userID || signal?.aborted) throw new MessagingFailure(0, '')
+      if (ownID() !== userID || signal?.aborted) throw new MessagingFailure(0)
       return ask<ImMessage>('sendMessage', message)
     }
     const again = (failure: MessagingFailure) => {
