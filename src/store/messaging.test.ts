@@ -45,8 +45,13 @@ const askedFor = (path: string) => fetched.mock.calls.filter(([url]) => url.ends
 const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms)
 
 const raised: string[] = []
-events.on('getImMsg', () => raised.push('getImMsg'))
-bus.on('received', () => raised.push('received'))
+events.on('getImMsg', ({ length }) => raised.push(`getImMsg ${length}`))
+bus.on('received', ({ length }) => raised.push(`received ${length}`))
+
+let sent = 0
+const messageTo = (to: string, content: object = { type: 'TIMTextElem', payload: { text: '' } }) =>
+  ({ ID: `message ${++sent}`, to, ...content }) as ImMessage
+const deliver = (...messages: ImMessage[]) => outside.events.emit('messagesReceived', messages)
 
 beforeEach(async () => {
   vi.useFakeTimers()
@@ -89,6 +94,19 @@ test('a sign-in to the app is one to the messages, as far as the service allows'
   expect(client.login).toHaveBeenCalledExactlyOnceWith('7', 'signed')
   expect(session.user).toMatchObject({ id: 2, userID: '7', userSig: 'signed' })
   expect(store.imStatus).toBe(1)
+})
+
+test('a slow sign-in is begun once, however many pages wait for it', async () => {
+  client.login.mockImplementation(async userID => {
+    await new Promise(done => setTimeout(done, 4000))
+    client.userID = userID
+    outside.events.emit('ready')
+  })
+  await signIn()
+  const pages = Promise.all([connected(), connected()])
+  await pass(4000)
+  expect(await pages).toEqual([true, true])
+  expect([askedFor('center/im').length, client.login.mock.calls.length]).toEqual([1, 1])
 })
 
 test('whatever reply is lost, they are signed in some seconds later', async () => {
@@ -179,18 +197,21 @@ test('a user who changes while the reply is under way does not get the former on
 })
 
 test('received messages are told where they belong', () => {
-  const table: [Record<string, unknown>, string, string[], number][] = [
-    [{}, '1', ['received'], 0],
-    [{ imAudio: true }, '1', ['received'], 1],
-    [{ imAudio: 1, performance: true }, '1', ['received'], 1],
-    [{ imAudio: true, app_live_groupID: 'live' }, 'live', ['getImMsg', 'received'], 0],
+  const table: [Record<string, unknown>, string[], string[], number][] = [
+    [{}, ['1'], ['received 1'], 0],
+    [{ imAudio: true }, ['1', '2'], ['received 2'], 1],
+    [{ imAudio: 1, performance: true }, ['1'], ['received 1'], 1],
+    [{ imAudio: true, app_live_groupID: 'live' }, ['live'], ['getImMsg 1', 'received 1'], 0],
+    [{ imAudio: true, app_live_groupID: 'live' }, ['1', 'live'], ['getImMsg 1', 'received 2'], 1],
   ]
   for (const [stored, to, expected, tones] of table) {
     localStorage.clear()
     raised.length = 0
     played.mockClear()
     for (const [key, value] of Object.entries(stored)) storage.set(key, value)
-    outside.events.emit('messagesReceived', [{ to, type: 'TIMTextElem', payload: { text: '' } } as ImMessage])
+    const batch = to.map(one => messageTo(one))
+    deliver(...batch)
+    deliver(...batch) // as some services do after a lost connection
     expect(raised, JSON.stringify(stored)).toEqual(expected)
     expect(played).toHaveBeenCalledTimes(tones)
   }
@@ -198,18 +219,15 @@ test('received messages are told where they belong', () => {
 
 test('a teacher gets a notice of who joins and leaves a group', () => {
   const tip = (operationType: number) =>
-    outside.events.emit('messagesReceived', [
-      {
-        to: '8',
-        nick: '陈晓',
-        type: 'TIMGroupTipElem',
-        payload: { operationType, groupProfile: { groupName: '一班' } },
-      } as ImMessage,
-    ])
-  tip(1)
+    messageTo('8', {
+      nick: '陈晓',
+      type: 'TIMGroupTipElem',
+      payload: { operationType, groupProfile: { groupName: '一班' } },
+    })
+  deliver(tip(1))
   expect(noticed).not.toHaveBeenCalled()
   session.start({ id: 1, teacher: 1 })
-  for (const operationType of [1, 2, 3]) tip(operationType)
+  deliver(...[1, 2, 3].map(tip))
   expect(noticed.mock.calls).toEqual([
     ['进群推送', '陈晓-进入一班'],
     ['退群推送', '陈晓-退出一班'],

@@ -34,7 +34,6 @@ const quietly = { inBackground: true, showToast: false, timeoutMs: 10_000 }
 export const askMessagingIdentity = () =>
   post<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, quietly)
 
-const connectTimeoutMs = 5000
 /** A busy service refuses everything: it isn't asked more often than it can answer. */
 const retryAfterMs = (reply?: Refusal) => (reply ? 30_000 : 3000)
 
@@ -68,6 +67,8 @@ async function signIn(): Promise<number | undefined> {
   return undefined
 }
 
+/** Whose sign-in is under way. Every page that needs the messages asks for it, and a slow one must not begin anew. */
+let signingIn: string | undefined
 let again = 0
 /** How often in a row it has failed. Each time it waits twice as long: the messaging may be down for hours. */
 let failures = 0
@@ -77,7 +78,12 @@ const longestWaitMs = 60_000
  * time that may have changed: after a sign-in or sign-out, when the network returns, and when the app is shown.
  */
 async function keepSignedIn(): Promise<void> {
+  const { token } = session
+  if (token && token === signingIn) return
+  signingIn = token
   const waitMs = await signIn()
+  if (signingIn !== token) return // somebody else is signing in by now
+  signingIn = undefined
   clearTimeout(again)
   if (!waitMs) failures = 0
   else again = window.setTimeout(keepSignedIn, Math.min(waitMs * 2 ** failures++, longestWaitMs))
@@ -91,16 +97,16 @@ messaging.on('disconnected', () => (store.imStatus = 2))
 messaging.on('kickedOut', () => endSession('kickedOut'))
 
 /**
- * Connects the messaging if need be, and answers whether it is connected after a few seconds at most. Call it before
+ * Connects the messaging if need be, and answers whether it is connected after `patienceMs` at most. Call it before
  * anything that needs the messaging.
  */
-export async function connected(): Promise<boolean> {
+export async function connected(patienceMs = 5000): Promise<boolean> {
   const isOnline = () => store.imStatus === 1
   if (isOnline() || isOffline()) return isOnline()
   void keepSignedIn()
   await new Promise<void>(done => {
     const stop = watch(isOnline, () => done())
-    setTimeout(() => (stop(), done()), connectTimeoutMs)
+    setTimeout(() => (stop(), done()), patienceMs)
   })
   return isOnline()
 }
@@ -112,16 +118,28 @@ function reportFailedLogin(error: object): void {
 
 const tone = soundAt('/static/kvpo-tip.mp3')
 
-/** Passes received messages on. The first one tells whether they belong to the live room. */
-function receive(messages: ImMessage[]): void {
-  const [first] = messages
-  if (!first) return
-  if (first.to === String(storage.get('app_live_groupID'))) {
-    events.emit('getImMsg', messages)
-  } else {
-    noticeForTeacher(first)
-    if (Number(storage.get('imAudio')) === 1) tone.play()
-  }
+/** The last messages that have arrived, by id. After a lost connection some services send them once more. */
+const heard = new Set<string>()
+const remembered = 1000
+
+function isNew({ ID }: ImMessage): boolean {
+  const delivery = `${ID} for ${messaging.userID}`
+  if (heard.has(delivery)) return false
+  const [oldest] = heard.add(delivery)
+  if (heard.size > remembered) heard.delete(oldest!)
+  return true
+}
+
+/** Passes received messages on. Those to the live room make no sound: its page shows them. */
+function receive(delivered: ImMessage[]): void {
+  const messages = delivered.filter(isNew)
+  if (!messages.length) return
+  const room = String(storage.get('app_live_groupID'))
+  const comments = messages.filter(({ to }) => to === room)
+  const others = messages.filter(({ to }) => to !== room)
+  if (comments.length) events.emit('getImMsg', comments)
+  others.forEach(noticeForTeacher)
+  if (others.length && Number(storage.get('imAudio')) === 1) tone.play()
   bus.emit('received', messages)
 }
 

@@ -1,6 +1,6 @@
 import type { ImMessage } from '@/phone/outside/messaging'
 
-const isLater = (a: ImMessage, b: ImMessage) =>
+export const isLater = (a: ImMessage, b: ImMessage) =>
   a.time > b.time || (a.time === b.time && a.sequence > b.sequence)
 
 /** Adds new messages in the order of time, each once. Beyond `most`, each new one removes the oldest. */

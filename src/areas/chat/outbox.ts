@@ -26,6 +26,9 @@ export const removeUnsent = (userId: LoginUser['id']) => outbox(userId).empty()
 /** Goes on taking back what the user had deleted when the app ended, or somebody else signed in. */
 export const takeBackDeleted = () => outbox().takeBack()
 
+/** A slow sign-in mustn't fail what is written meanwhile: what has failed waits for the person to send it again. */
+const patienceMs = 20_000
+
 interface SendingOptions {
   push?: Unsent['push']
   /** For one of many messages. All are in the box at once: none is lost if the phone ends the app meanwhile. */
@@ -59,11 +62,11 @@ function openBox(userId: LoginUser['id'] | undefined) {
       const stop = new AbortController()
       underWay.set(ID, stop)
       try {
-        await connected()
+        await connected(patienceMs)
         if (afterMs) await new Promise(done => setTimeout(done, afterMs))
         const ready = await asSent(message, stop.signal)
         if (ready !== message) unsent.change(ID, { message: ready }) // a second attempt doesn't upload it again
-        if (!isSignedIn()) throw new MessagingFailure(0, '') // somebody else must not send it
+        if (!isSignedIn()) throw new MessagingFailure(0) // somebody else must not send it
         const content = { type: ready.type, payload: ready.payload } as ImContent
         const options = { ID, offlinePushInfo: push, signal: stop.signal }
         bus.emit('msgSend', await messaging.sendMessage(conversationID, content, options))

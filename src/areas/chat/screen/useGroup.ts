@@ -10,6 +10,7 @@ import {
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { bus } from '@/store/bus'
+import { isLater } from '../messageList'
 import { conversationOf } from '../openChat'
 import { reportGroupFailure } from '../requests'
 import { useImLoaded } from '../useImLoaded'
@@ -34,9 +35,12 @@ export function useGroup(id: string) {
   })
 
   const conversationID = conversationOf('group', id)
+  let newest: ImMessage | undefined
   function follow(message: ImMessage): void {
     const change = message.conversationID === conversationID && tipOf(message)?.newGroupProfile
     if (!change || !profile.value) return
+    if (newest && isLater(newest, message)) return void load() // it may have been changed back since
+    newest = message
     const { groupName: name = profile.value.name, muteAllMembers = profile.value.muteAllMembers } = change
     profile.value = { ...profile.value, name, muteAllMembers: Boolean(muteAllMembers) }
   }

@@ -16,7 +16,10 @@ import type {
  * shared by all who read them: nobody writes into one.
  */
 export interface MessagingClient {
-  /** The account that the client is signed in as; nothing after a `login` that has failed: the app tries again. */
+  /**
+   * The account that the client is signed in as, or is signing in as. Nothing after a `login` that has failed, and once the
+   * signature is over: the app signs in again.
+   */
   readonly userID: string | undefined
   login(userID: string, userSig: string): Promise<void>
   logout(): Promise<void>
@@ -36,11 +39,11 @@ export interface MessagingClient {
   deleteConversation(conversationID: string): Promise<void>
   setMessageRead(conversationID: string): Promise<void>
 
-  /** The newest messages, or those before the message `nextReqMessageID`. */
+  /** The newest messages, or those before the message `nextReqMessageID`, which can be any that the app has got. */
   getMessageList(conversationID: string, part?: MessagePart): Promise<MessagePage>
   /** Gives the message as the receivers see it. What it names by an address on this phone (blob:) is uploaded first. */
   sendMessage(conversationID: string, content: ImContent, options: SendOptions): Promise<ImMessage>
-  /** Takes a message back for everybody. */
+  /** Takes a message back for everybody. One that never arrived is refused with `noSuchMessage`. */
   revokeMessage(message: ImMessage): Promise<void>
   /** For this user only. */
   deleteMessage(message: ImMessage): Promise<void>
@@ -68,7 +71,10 @@ export interface MessagingEvents {
   ready: void
   /** The connection is gone. Unless the user was signed out, the client restores it by itself. */
   disconnected: void
-  /** From others. Those that came while there was no connection follow once it is back. */
+  /**
+   * From others, of any chats, in any order. Those that came while there was no connection follow once it is back. What
+   * comes twice is heard once.
+   */
   messagesReceived: ImMessage[]
   /** Somebody took a message back, on this phone or elsewhere, maybe while this one had no network. */
   messageRevoked: Pick<ImMessage, 'ID' | 'conversationID'>
@@ -95,7 +101,10 @@ export interface MemberPage {
 }
 
 export interface SendOptions {
-  /** Made on the phone, so that a message whose reply was lost can be sent again: the service takes an id once. */
+  /**
+   * Made on the phone, so that a message whose reply was lost can be sent again: the service takes an id once. Everybody
+   * gets the message under this id, in lists, too. A service with numbers of its own has to carry it along.
+   */
   ID: string
   offlinePushInfo?: OfflinePushInfo
   /** Calls the sending off. A message that is already on its way to the service may still arrive. */
