@@ -18,7 +18,7 @@ interface MessageKind {
   isBare?: boolean
 }
 
-export const messageKinds: Record<ImMessageType, MessageKind> = {
+const kinds: Record<ImMessageType, MessageKind> = {
   TIMTextElem: { word: '', Bubble: TextBubble },
   TIMImageElem: { word: '[图片]', Bubble: PictureBubble, isBare: true },
   TIMVideoFileElem: { word: '[视频]', Bubble: FilmBubble, isBare: true },
@@ -28,6 +28,9 @@ export const messageKinds: Record<ImMessageType, MessageKind> = {
   TIMCustomElem: { word: '' },
   GroupSystemNoticePayload: { word: '' },
 }
+
+/** A messaging service knows more types than the app, such as places and stickers. They have no words and no bubble. */
+export const kindOf = (type: string): MessageKind => kinds[type as ImMessageType] ?? kinds.TIMCustomElem
 
 /** A message as it is shown: the app sends files as texts, which `fileOf` reads. */
 export function shownContent<C extends ImContent>(content: C): C | ImContent<'TIMFileElem'> {
@@ -39,6 +42,6 @@ export function shownContent<C extends ImContent>(content: C): C | ImContent<'TI
 export function pushText(content: ImContent): string {
   const shown = shownContent(content)
   if (shown.type === 'TIMTextElem') return shown.payload.text
-  const { word, pushed = word } = messageKinds[shown.type]
+  const { word, pushed = word } = kindOf(shown.type)
   return pushed
 }

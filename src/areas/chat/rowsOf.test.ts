@@ -76,6 +76,7 @@ test('what happens in a group is told in the middle', () => {
     [{ operationType: 6, newGroupProfile: { groupName: '二班' } }, ['群昵称已修改']],
     [{ operationType: 6, newGroupProfile: { muteAllMembers: 0 } }, ['已解除全体禁言']],
     [{ operationType: 7 }, []],
+    [{}, [], { type: 'a later type' } as never],
     [{ operationType: 6, newGroupProfile: { groupName: '二班' } }, [], { flow: 'out' }],
   ]
   for (const [payload, lines, fields] of table) expect(told(tip(payload, fields))).toEqual(lines)

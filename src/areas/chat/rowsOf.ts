@@ -1,6 +1,6 @@
 import type { ImContent, ImMessage } from '@/phone/outside/messaging'
 import type { ChatKind } from './chatKinds'
-import { messageKinds, shownContent } from './messageKinds'
+import { kindOf, shownContent } from './messageKinds'
 import { tipsOf, type Tip } from './tips'
 
 /** A message as a chat shows it. */
@@ -38,7 +38,7 @@ export function rowsOf(
       return { message, time, tips: text ? [{ text }] : [] }
     }
     const content = shownContent(message)
-    if (messageKinds[content.type].Bubble || !kind.hasMembers) return { message, time, content, tips: [] }
+    if (kindOf(content.type).Bubble || !kind.hasMembers) return { message, time, content, tips: [] }
     return { message, time, tips: message.flow === 'in' ? tipsOf(message) : [] }
   })
   // Leaves out a time that has nothing to show before the next one.

@@ -2,7 +2,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { messaging, type ImConversation } from '@/phone/outside/messaging'
 import { storage } from '@/phone/storage'
 import { assistant, noticeOf } from './assistant'
-import { messageKinds } from './messageKinds'
+import { kindOf } from './messageKinds'
 import { fileOf } from './fileText'
 import { useImLoaded } from './useImLoaded'
 
@@ -29,8 +29,8 @@ export function useConversations() {
 /** The last message in one line; "" if there are no words for it. */
 export function lastWords({ conversationID, lastMessage }: ImConversation): string {
   const { type, messageForShow: text } = lastMessage
-  if (type !== 'TIMTextElem') return messageKinds[type].word
-  if (fileOf(text)) return messageKinds.TIMFileElem.word
+  if (type !== 'TIMTextElem') return kindOf(type).word
+  if (fileOf(text)) return kindOf('TIMFileElem').word
   const { question } = conversationID === assistant ? noticeOf(text) : {}
   return question ? `问题是:${question}` : text
 }

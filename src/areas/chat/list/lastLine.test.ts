@@ -22,6 +22,7 @@ test.each<[line: string, lastMessage: object, conversation?: object]>([
   ['urgent [有人@我]|班主任:明天见', { ...text, nick: '周老师', nameCard: '班主任' }, mentioned],
   ['1003:[文件信息]', { ...text, messageForShow: 'kvpofile$!&课表.pdf$!&/1' }, mentioned],
   ['[图片]', { type: 'TIMImageElem' }, mentioned],
+  ['', { type: 'a later type' }, single],
   ['', { ...text, isRevoked: true }],
   ['8加入群聊', tip({ operationType: 1 })],
   ['陈晓加入群聊', tip({ operationType: 1 }, { nick: '陈晓' })],
