@@ -31,7 +31,7 @@ export interface ChatKind {
   hasMembers: boolean
   /** The text in place of a recalled message. */
   recalled?: Record<ImMessage['flow'], string>
-  nameOf(sender: Pick<ImMessage, 'nameCard' | 'nick' | 'from'>): string
+  nameOf(sender: Sender): string
   /** A "toid=" in a received text becomes a link to a chat with that user. */
   findsPeople: boolean
   /** The list of classes to forward to shows each class's own picture. */
@@ -40,7 +40,7 @@ export interface ChatKind {
   playsOn: boolean
   self(id: string): Promise<Self | undefined>
   /** The notice that other phones show of a message. */
-  notice(chat: { id: string; name: string }, self: Self | undefined): Notice
+  notice(chat: { id: string; name: string }, sender: Sender): Notice
   /** Why the messages can't be loaded, by the failure's code. */
   unread: Partial<Record<number, string>>
   /** The toast when a message is refused. */
@@ -48,6 +48,8 @@ export interface ChatKind {
   /** The toast when a message can't be recalled, by the failure's code. */
   unrecalled: Record<number, string>
 }
+
+type Sender = Pick<ImMessage, 'nameCard' | 'nick' | 'from'>
 
 interface Notice {
   title: string
@@ -85,9 +87,9 @@ export const chatKinds: Record<ChatKindName, ChatKind> = {
       const { userID } = await messaging.getMyProfile()
       return (await messaging.getGroupMemberProfile(id, [userID]))[0]
     },
-    notice: ({ id, name }, self) => ({
+    notice: ({ id, name }, { nameCard, nick }) => ({
       title: name,
-      speaker: self?.nameCard || self?.nick || '',
+      speaker: nameCard || nick,
       entity: { name, id, type: 'group' },
     }),
     unread: outside,
@@ -111,10 +113,10 @@ export const chatKinds: Record<ChatKindName, ChatKind> = {
     hasClassIcons: false,
     playsOn: false,
     self: () => messaging.getMyProfile(),
-    notice: (_, self) => ({
-      title: self?.nick ?? '',
+    notice: (_, { nick, from }) => ({
+      title: nick,
       speaker: '',
-      entity: { name: self?.nick || self?.userID || '', id: self?.userID ?? '', type: 'single' },
+      entity: { name: nick || from, id: from, type: 'single' },
     }),
     unread: {},
     unsent: type => unsentFiles[type] ?? '',

@@ -5,7 +5,7 @@ import { conversationOf, type ChatKindName } from './openChat'
 
 /** A message of the user's own, to show it before it is sent. `self` is their profile in this chat. */
 export function ownMessage(kind: ChatKindName, id: string, content: ImContent, self?: Self): ImMessage {
-  const from = messaging.userID ?? session.user?.userID ?? ''
+  const from = messaging.userID ?? session.user?.userID ?? session.user?.im_account ?? ''
   const { nick = session.user?.nickname ?? '', nameCard = '', avatar = '' } = self ?? {}
   const time = Math.floor(Date.now() / 1000)
   return {

@@ -325,3 +325,14 @@ test('who deletes the account leaves no messages that wait to be sent, nor their
   expect(chat.rows.value).toEqual([])
   expect(removeFile).toHaveBeenCalledWith(expect.stringContaining(ID))
 })
+
+test('a notice names its sender also before the messaging has told their profile', async () => {
+  vi.spyOn(messaging, 'getMyProfile').mockReturnValue(new Promise(() => {}))
+  sendMessage.mockReturnValue(new Promise(() => {}))
+  answer([])
+  const chat = await open('single')
+  void chat.send({ type: 'TIMTextElem', payload: { text: '早' } })
+  await settle()
+  const { title, extension } = sendMessage.mock.lastCall![2].offlinePushInfo!
+  expect([title, extension]).toEqual(['林小雨', '{"entity":{"name":"林小雨","id":"1001","type":"single"}}'])
+})

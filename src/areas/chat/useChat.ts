@@ -79,7 +79,7 @@ export function useChat(name: ChatKindName, id: string, title = '') {
     async send(content: ImContent, isPushed = true): Promise<void> {
       if (session.user?.id !== userId) return // somebody else has signed in during a long upload
       const message = ownMessage(name, id, content, self.data.value)
-      const push = isPushed ? pushInfo(kind, { id, name: title }, self.data.value, content) : undefined
+      const push = isPushed ? pushInfo(kind, { id, name: title }, message) : undefined
       await deliver({ message, push })
     },
 
