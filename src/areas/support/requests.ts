@@ -1,10 +1,14 @@
-import { api, cm, failed, type Reply } from '@/request'
+import { api, cm, failed, isEmptyRecord, type Reply } from '@/request'
 import type { CustomerServiceChannel, LiveBadgeInfo } from './types'
+
+/** The record in a reply, if it has one. */
+export const infoIn = <Info>(answer?: { info?: Info | null } | null): Info | undefined =>
+  isEmptyRecord(answer?.info) ? undefined : (answer?.info ?? undefined)
 
 /** The `info` of a reply. A deleted text comes without one, and counts as no reply. */
 export async function infoOf<Info>(asked: Promise<Reply<{ info?: Info | null }>>): Promise<Reply<Info>> {
   const reply = await asked
-  return failed(reply) ? reply : (reply.info ?? undefined)
+  return failed(reply) ? reply : infoIn(reply)
 }
 
 export const loadChannels = () =>

@@ -20,7 +20,7 @@ export function usePeer(id: string): void {
     const name = profile.nick || profile.userID
     title.value = name
     const reply = await asked
-    if (!failed(reply) && reply.teacher === 1) return name
+    if (!failed(reply) && reply?.teacher === 1) return name
     const [status] = await messaging.getUserStatus([id])
     return (title.value = status ? `${name}(${states[status.statusType]})` : name)
   })

@@ -8,6 +8,7 @@ import { showWork } from '@/ui/atWork'
 import { checkForm, filledRule, type FormRule } from '@/ui/form/formCheck'
 import type { SmsCode } from '@/ui/form/smsCode'
 import { mobilePattern } from '@/utils/checks'
+import { infoIn } from '../requests'
 import * as requests from './requests'
 import type { Applicant, Application } from './types'
 
@@ -57,7 +58,8 @@ export function useRegistration(role: requests.Role) {
 
   async function load(): Promise<void> {
     const reply = await requests.applicant(role)
-    if (!failed(reply) && reply.data?.info) show(reply.data.info)
+    const known = failed(reply) ? undefined : infoIn(reply.data)
+    if (known) show(known)
   }
 
   async function begin(): Promise<void> {
