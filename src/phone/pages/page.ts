@@ -35,9 +35,8 @@ let pagesMade = 0
 export class Page {
   readonly id = ++pagesMade
   readonly title = ref('')
-  readonly refreshing = ref(false)
   /** The person has pulled the page down, and no reply has come since. */
-  isPulled = false
+  readonly refreshing = ref(false)
   readonly content = shallowRef<PageContent>()
   /** The page's code could not be fetched. */
   readonly missing = ref(false)
@@ -87,6 +86,7 @@ export class Page {
   /** Runs `run` when another page covers this one, or takes its place. */
   onCover = (run: () => void) => this.#events.on('cover', run)
   onUnload = (run: () => void) => this.#events.on('unload', run)
+  /** Runs `run` when the page is pulled down. The sign of it ends with the next reply, or with `stopRefresh`. */
   onPullDownRefresh = (run: () => void) => this.#events.on('pullDownRefresh', run)
   onReachBottom = (run: () => void) => this.#events.on('reachBottom', run)
   onBarButton = (run: () => void) => this.#events.on('barButton', run)

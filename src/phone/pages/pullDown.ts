@@ -36,7 +36,7 @@ export function usePullDown(page: Page) {
     startedAt = undefined
     distance.value = 0
     if (!pulled) return
-    page.refreshing.value = page.isPulled = true
+    page.refreshing.value = true
     page.emit('pullDownRefresh')
   }
 

@@ -242,13 +242,10 @@ export function setForeground(foreground: boolean): void {
 
 /**
  * Also on pages that were covered or left while they loaded: nothing else would stop them there. Answers whether the person
- * still waits on the page on top, also when its sign has gone by then.
+ * still waits on the page on top.
  */
 export function stopPullDownRefresh(): boolean {
-  const isAwaited = stack.at(-1)?.isPulled ?? false
-  for (const page of screen.all.value) {
-    page.isPulled = false
-    page.stopRefresh()
-  }
+  const isAwaited = stack.at(-1)?.refreshing.value ?? false
+  for (const page of screen.all.value) page.stopRefresh()
   return isAwaited
 }
