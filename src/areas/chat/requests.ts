@@ -16,7 +16,7 @@ export const classGroups = (page: number, name: string) =>
 
 /** The groups of the classes that another user is in, for teachers. */
 export const groupsOf = (account: string) =>
-  cm<{ list: Pick<ClassGroup, 'group_id' | 'name'>[] }>(api.imGet_user_grades, {
+  cm<{ list?: Pick<ClassGroup, 'group_id' | 'name'>[] }>(api.imGet_user_grades, {
     page: 1,
     limit: 20,
     account,

@@ -7,6 +7,6 @@ export const home = () => cm<HomeReply>(api.thirdIndex)
 export const statistics = () => cm<{ statistics: HomeStatistics }>(api.indexStatistics)
 
 /** Guests may read the notices, so an ended session doesn't open the login page here. */
-export const notices = () => cm<{ lists: Notice[] }>(api.noticeGet_list, { page: 1 }, { GoLogin202: true })
+export const notices = () => cm<{ lists?: Notice[] }>(api.noticeGet_list, { page: 1 }, { GoLogin202: true })
 
 export const dailyPractice = () => cm<DailyPractice>(api.thirdEveryBasic)

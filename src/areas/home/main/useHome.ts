@@ -60,7 +60,7 @@ export function useHome() {
 
   async function loadNotices(): Promise<void> {
     const reply = await requests.notices()
-    if (!failed(reply)) notices.value = reply.lists
+    if (!failed(reply)) notices.value = reply?.lists ?? []
   }
 
   const askStatistics = latest(requests.statistics)
