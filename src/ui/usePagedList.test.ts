@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import type { Reply } from '@/request/reply'
 import { usePagedList } from './usePagedList'
 
@@ -93,4 +93,48 @@ test.each([{ lists: null }, []])('a service that says %o has nothing to list', a
   )
   await restart()
   expect([rows.value, state.value]).toEqual([[], 'ended'])
+})
+
+describe('rows that are told apart by their ids', () => {
+  const row = (id: number) => ({ id })
+
+  test.each([
+    [
+      'repeats its last page',
+      [
+        [1, 2],
+        [2, 3],
+        [2, 3],
+      ],
+    ],
+    ['has nothing on a further page', [[1, 2], [3], []]],
+  ])('a service that %s has come to the end, though it says that there is more', async (_, pages) => {
+    const asked: number[] = []
+    const { rows, state, more } = usePagedList(
+      page => Promise.resolve({ lists: pages[page - 1]!.map(row), page: asked.push(page) }),
+      ({ lists }) => ({ rows: lists, more: 1 }),
+    )
+    for (let times = 0; times < 5; times++) await more()
+    expect([rows.value, state.value]).toEqual([[1, 2, 3].map(row), 'ended'])
+    expect(asked).toEqual([1, 2, 3])
+  })
+
+  test('what is deleted while more is loading stays away, and the row that has moved up is there', async () => {
+    let kept = [1, 2, 3, 4, 5, 6]
+    const list = usePagedList(
+      async page => {
+        const lists = kept.slice(page * 2 - 2, page * 2).map(row)
+        await new Promise(done => setTimeout(done))
+        return { lists, more: kept.length > page * 2 }
+      },
+      ({ lists, more }) => ({ rows: lists, more }),
+    )
+    await list.more()
+    void list.more()
+    kept = kept.filter(id => id !== 2)
+    await list.remove(2)
+    expect(list.rows.value).toEqual([1, 3, 4, 5].map(row))
+    await list.more()
+    expect([list.rows.value, list.state.value]).toEqual([[1, 3, 4, 5, 6].map(row), 'ended'])
+  })
 })

@@ -25,6 +25,11 @@ export interface PagedList<Row = unknown> {
   restart(): Promise<void>
 }
 
+export interface EditableList<Row> extends PagedList<Row> {
+  /** Takes out what was deleted. The rows after it move up to the shown pages, which are loaded anew. */
+  remove(id: number | string): Promise<void>
+}
+
 /**
  * A list that is loaded page by page:
  *
@@ -36,41 +41,48 @@ export interface PagedList<Row = unknown> {
  *     page.onReachBottom(articles.more)
  *
  * `read` takes the rows out of a reply, and tells whether a further page exists. Where the service sends `null` for a
- * list, it gets an empty one. `before` are the rows of the pages before.
+ * list, it gets an empty one. Rows whose `idOf` is there already are left out: what is new at the top moves the others
+ * to the next page. A page that adds nothing is the last one, whatever the service says.
  */
 export function usePagedList<Answer, Row>(
   load: (page: number) => Promise<Reply<Answer>>,
-  read: (
-    answer: Answer,
-    page: number,
-    before: readonly Row[],
-  ) => { rows: readonly Row[]; more: boolean | number | undefined },
-): PagedList<Row> {
+  read: (answer: Answer, page: number) => { rows: readonly Row[]; more: boolean | number | undefined },
+  idOf: (row: Row) => unknown = row => (row as { id?: unknown }).id,
+): EditableList<Row> {
   const rows = shallowRef<readonly Row[]>([])
   const state = ref<ListState>('ready')
   const refusal = ref('')
-  /** How many pages are shown, and which one is asked for next. */
+  /** How many pages are shown, and which ones were asked for last. */
   let shown = 0
-  let next = 1
+  let asked: [first: number, last: number] = [1, 1]
   const ask = latest(load)
+  const nameOf = (row: Row) => String(idOf(row) ?? '') || row
+
+  /** Those of `some` that `listed` doesn't have yet. */
+  function added(listed: readonly Row[], some: readonly Row[]): Row[] {
+    const names = new Set(listed.map(nameOf))
+    return some.filter(row => !names.has(nameOf(row)) && names.add(nameOf(row)))
+  }
 
   async function show(first: number, last = first): Promise<void> {
     state.value = 'loading'
-    next = first
+    asked = [first, last]
     try {
-      let listed = first === 1 ? [] : rows.value
+      let listed: readonly Row[] = []
       let page = first
       let hasMore = true
       for (; page <= last && hasMore; page++) {
         const answer = (await ask(page)) ?? undefined
         refusal.value = refusalIn(answer)
         if (failed(answer)) return
-        const part = isEmptyRecord(answer) ? { rows: [], more: false } : read(withLists(answer), page, listed)
-        listed = [...listed, ...part.rows]
-        hasMore = Boolean(part.more)
+        const part = isEmptyRecord(answer) ? { rows: [], more: false } : read(withLists(answer), page)
+        // A further page is added to what is there by now: something may have been written or deleted meanwhile.
+        if (first > 1) listed = rows.value
+        const fresh = added(listed, part.rows)
+        listed = [...listed, ...fresh]
+        hasMore = Boolean(part.more) && fresh.length > 0
       }
       rows.value = listed
-      next = page
       shown = page - 1
       state.value = hasMore ? 'ready' : 'ended'
     } catch (error) {
@@ -80,21 +92,30 @@ export function usePagedList<Answer, Row>(
     }
   }
 
+  async function renew(): Promise<void> {
+    // A page that is on its way, or was lost, is loaded with the others: nobody would ask for it again.
+    const last = state.value === 'loading' || state.value === 'failed' ? asked[1] : 1
+    if (shown || state.value !== 'ready') await show(1, Math.max(shown, last))
+  }
+
   return {
     rows,
     state,
     refusal,
     async more() {
-      if (state.value === 'ready' || state.value === 'failed') await show(next)
+      if (state.value === 'ready') await show(shown + 1)
+      else if (state.value === 'failed') await show(...asked)
     },
     refresh: () => show(1),
-    async renew() {
-      if (shown || state.value !== 'ready') await show(1, Math.max(1, shown))
-    },
+    renew,
     restart() {
       rows.value = []
       shown = 0
       return show(1)
+    },
+    remove(id) {
+      rows.value = rows.value.filter(row => nameOf(row) !== String(id))
+      return renew()
     },
   }
 }

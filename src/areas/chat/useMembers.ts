@@ -10,6 +10,7 @@ export function useMembers(groupID: string, count: number): PagedList<ImGroupMem
     page =>
       messaging.getGroupMemberList(groupID, { count, offset: (page - 1) * count }).catch(() => undefined),
     ({ memberList, offset }) => ({ rows: memberList, more: offset }),
+    ({ userID }) => userID,
   )
   watch(members.state, state => state === 'ready' && void members.more())
   const askAgain = () => void (members.state.value === 'failed' && members.more())

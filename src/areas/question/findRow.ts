@@ -8,11 +8,15 @@ export async function findRow<Answer, Row extends { id: Id }>(
   load: (page: number) => Promise<Reply<Answer>>,
   read: (answer: Answer, page: number) => { rows: readonly Row[]; more: boolean | number },
 ): Promise<Reply<Row | null>> {
+  const seen = new Set<string>()
   for (let page = 1; ; page++) {
     const answer = await load(page)
     if (failed(answer)) return answer
     const { rows, more } = read(answer, page)
     const found = rows.find(row => sameId(row.id, id))
-    if (found || !more) return found ?? null
+    const known = seen.size
+    rows.forEach(row => seen.add(String(row.id)))
+    // A page that adds nothing is the last one, whatever the service says.
+    if (found || !more || seen.size === known) return found ?? null
   }
 }

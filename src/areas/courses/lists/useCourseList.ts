@@ -23,17 +23,13 @@ export async function asRows<Answer, Given extends Row>(
 }
 
 /**
- * A paged list of what is for sale. Rows that a later page repeats are left out. After a purchase, a booking or a lesson
- * it is loaded anew, so that it shows what the person has, and how far they are.
+ * A paged list of what is for sale. After a purchase, a booking or a lesson it is loaded anew, so that it shows what the
+ * person has, and how far they are.
  */
 export function useCourseList<Given extends Row>(
   load: (page: number) => Promise<Reply<Rows<Given>>>,
 ): PagedList<Given> {
-  const list = usePagedList(load, ({ rows, more }: Rows<Given>, _page, before: readonly Given[]) => {
-    const known = new Set(before.map(idOf))
-    const fresh = rows.filter(row => !known.has(idOf(row)))
-    return { rows: fresh, more: fresh.length ? more : 0 }
-  })
+  const list = usePagedList(load, ({ rows, more }: Rows<Given>) => ({ rows, more }), idOf)
   onChanged(['courses', 'lives', 'chapters', 'lessons'], () => void list.renew())
   return list
 }

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { keyOf } from '@/areas/courses'
 import type { Goods } from '@/areas/shop'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
 import { classPackages, entries, hotGoods, recommendedGoods } from './requests'
@@ -8,8 +9,8 @@ const asItIs = <T>(page: T) => page
 
 /** What the course tab shows: four segments, each with a list of its own. */
 export function useCourseLists() {
-  const featured = usePagedList(page => entries('featured', page), asItIs)
-  const own = usePagedList(page => entries('own', page), asItIs)
+  const featured = usePagedList(page => entries('featured', page), asItIs, keyOf)
+  const own = usePagedList(page => entries('own', page), asItIs, keyOf)
   const packages = usePagedList(classPackages, ({ lists, more }) => ({ rows: lists, more }))
 
   const hot = usePagedList(hotGoods, ({ data }) => ({ rows: data.list ?? [], more: 0 }))

@@ -1,8 +1,8 @@
 import { ref, type Ref } from 'vue'
 import type { Reply } from '@/request'
-import { usePagedList, type PagedList } from '@/ui/usePagedList'
+import { usePagedList, type EditableList } from '@/ui/usePagedList'
 
-interface SearchedList<Row = unknown> extends PagedList<Row> {
+interface SearchedList<Row = unknown> extends EditableList<Row> {
   /** The word that the list was searched for, if any. */
   word: Readonly<Ref<string | undefined>>
   /** Loads the list anew. An empty word finds everything. */

@@ -25,10 +25,7 @@ export function useShopOrders(hubName: HubName) {
     place: 'list',
     renew: list.renew,
     changed: () => void page.later(renewsAfterMs, list.renew),
-    deleted(id) {
-      list.rows.value = list.rows.value.filter(row => row.id !== id)
-      void list.renew() // the rows after it have moved up
-    },
+    deleted: id => void list.remove(id),
   })
 
   return {

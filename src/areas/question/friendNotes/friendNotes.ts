@@ -64,8 +64,8 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
     async remove(note: FriendNote): Promise<void> {
       const done = await showWork(requests.removeNote(note.id))
       if (!(await isGone(done, async () => (await now(note)) !== null))) return
-      list.rows.value = list.rows.value.filter(one => one !== note)
       total.value--
+      void list.remove(note.id)
       toast('删除成功', 2000)
     },
 

@@ -6,7 +6,7 @@ import { session } from '@/store/session'
 import { atWork, showWork } from '@/ui/atWork'
 import { formFor } from '@/ui/form/formFor'
 import { isOwn, ownRow } from '@/ui/form/saying'
-import { usePagedList, type PagedList } from '@/ui/usePagedList'
+import { usePagedList, type EditableList } from '@/ui/usePagedList'
 import { sameId } from '@/utils/sameId'
 import { findRow } from '../findRow'
 import { isGone } from '../isGone'
@@ -59,13 +59,16 @@ export function commentThread(subject: Subject) {
   const total = ref<number>()
   const count = (more: 1 | -1) => total.value !== undefined && (total.value += more)
 
-  const list: PagedList<CommentItem> = usePagedList(
+  /** What the person has written since the list was opened: it stands first. */
+  let ownNew: readonly CommentItem[] = []
+  const list: EditableList<CommentItem> = usePagedList(
     page => requests.comments(subject, tabs, page),
     (reply, page) => {
       total.value = reply.total
-      // The person may have written something before the first page came.
-      const before = page === 1 ? list.rows.value : []
-      return { rows: [...before, ...added(list.rows.value, reply.list).map(prepare)], more: reply.more }
+      // A comment that is there stays as it is, with its replies open.
+      const find = ({ id }: CommentItem) => list.rows.value.find(known => sameId(known.id, id))
+      const rows = reply.list.map(item => find(item) ?? prepare(item))
+      return { rows: page === 1 ? [...ownNew, ...rows] : rows, more: reply.more }
     },
   )
 
@@ -98,6 +101,7 @@ export function commentThread(subject: Subject) {
     const others = without(list.rows.value, row)
     if (others.length === list.rows.value.length) count(1)
     list.rows.value = [row, ...others]
+    ownNew = [row, ...without(ownNew, row)]
     return true
   }
 
@@ -144,6 +148,7 @@ export function commentThread(subject: Subject) {
 
     show(chosen: Partial<Tabs>): void {
       Object.assign(tabs, chosen)
+      ownNew = []
       void list.restart()
     },
 
@@ -198,8 +203,9 @@ export function commentThread(subject: Subject) {
         comment.childrenShow = without(comment.childrenShow!, reply)
         comment.reply_num!--
       } else {
-        list.rows.value = without(list.rows.value, comment)
+        ownNew = without(ownNew, comment)
         count(-1)
+        void list.remove(comment.id)
       }
     }),
   }

@@ -11,6 +11,7 @@ export function useTeacherQuestions(about: () => AskQuestionProps) {
   const list = usePagedList(
     page => askedTeachers(about(), page, limit),
     ({ list: rows }) => ({ rows: rows ?? [], more: rows?.length === limit }),
+    ({ _id }) => _id,
   )
   watch(
     () => about().obj_id,
