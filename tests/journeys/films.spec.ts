@@ -67,12 +67,17 @@ test('a film alone, from another host, lies on its side, by itself on a page tha
   await page.evaluate(() =>
     addEventListener('orientationlock', event => (window.name = String((event as CustomEvent).detail))),
   )
+  // On a slow network the film is started before the code that plays it is there.
+  let startLoading = () => {}
+  const isStarted = new Promise<void>(done => (startLoading = done))
+  await page.route(/hls[^/]*\.js$/, route => isStarted.then(() => route.continue()))
   await phone.do(
     'openPage',
     `pages1/web_view/fullVideoWebView?curdata={"encrypt":"HLSEncryption"}&palyVideo_lists=${JSON.stringify(lists)}`,
   )
   const player = page.frameLocator('iframe')
   await player.getByRole('button', { name: '开始' }).click()
+  startLoading()
   const at = () => player.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
   await expect.poll(at).toBeGreaterThan(0)
   expect(await page.evaluate(() => window.name)).toBe('landscape-primary')

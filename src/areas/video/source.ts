@@ -10,6 +10,11 @@ export function attach(video: HTMLVideoElement, address: string): () => void {
   const streamInstead = (error: Event) => {
     if (end || video.error?.code !== MediaError.MEDIA_ERR_SRC_NOT_SUPPORTED) return
     error.stopImmediatePropagation()
+    const plays = !video.paused
+    // Beside what it has refused, an element takes no tap until the other player is there.
+    video.removeAttribute('src')
+    video.load()
+    if (plays) video.play().catch(() => {})
     end = stream(video, address)
   }
   if (isPlaylist(address) && 'MediaSource' in window) video.addEventListener('error', streamInstead, true)
