@@ -22,8 +22,8 @@ export function useMessages(kind: ChatKind, conversationID: string) {
   /** Where the page of older messages begins; "" if there are none. */
   let cursor = ''
   /**
-   * The page has just been shown: the list begins anew at its end. After a lost connection, and for who was reading older
-   * ones, loaded messages stay.
+   * The page has just been shown: the list begins anew at its end. Loaded messages stay after a lost connection, and
+   * while somebody is reading older ones.
    */
   let isAnew = true
   /** Messages that were received while the newest page was loading, which may lack them. */
