@@ -12,8 +12,8 @@ import type {
 
 /**
  * What the app expects of a messaging service. A conversation's id is "C2C" and the other user's id, "GROUP" and the
- * group's id, or "@TIM#SYSTEM" for notices of the service. What fails is rejected with a `MessagingFailure`. Records are
- * shared by all who read them: nobody writes into one.
+ * group's id, or "@TIM#SYSTEM" for notices of the service. What fails is rejected with a `MessagingFailure`, and
+ * what gets no answer fails in the end. Records are shared by all who read them: nobody writes into one.
  */
 export interface MessagingClient {
   /**
@@ -37,11 +37,15 @@ export interface MessagingClient {
   pinConversation(conversationID: string, isPinned: boolean): Promise<void>
   /** With all its messages, for this user only. */
   deleteConversation(conversationID: string): Promise<void>
+  /** What has come by now is read. Without a connection the service is told later, of no more than that. */
   setMessageRead(conversationID: string): Promise<void>
 
   /** The newest messages, or those before the message `nextReqMessageID`, which can be any that the app has got. */
   getMessageList(conversationID: string, part?: MessagePart): Promise<MessagePage>
-  /** Gives the message as the receivers see it. What it names by an address on this phone (blob:) is uploaded first. */
+  /**
+   * Gives the message as the receivers see it. What it names by an address on this phone (blob:) is uploaded first. Texts
+   * arrive in the order of the calls, and so do pictures, but no text waits for a picture.
+   */
   sendMessage(conversationID: string, content: ImContent, options: SendOptions): Promise<ImMessage>
   /** Takes a message back for everybody. One that never arrived is refused with `noSuchMessage`. */
   revokeMessage(message: ImMessage): Promise<void>
