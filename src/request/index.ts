@@ -4,6 +4,7 @@ export {
   failed,
   isDone,
   isEmptyRecord,
+  noMessagingAccount,
   orAsGuest,
   refusalIn,
   withLists,

@@ -22,6 +22,9 @@ export interface Refusal extends ReplyEnvelope {
  */
 export type Reply<T> = T | Refusal | undefined
 
+/** Why the service refuses what needs an account for messaging. It is meant for the app and not for the person. */
+export const noMessagingAccount = '还未注册IM账户'
+
 /** The service no longer takes the token. */
 export const endsSession = ({ code }: ReplyEnvelope) => [201, 202, 203].includes(code)
 const refuses = (reply: ReplyEnvelope) => [0, 301].includes(reply.code) || endsSession(reply)

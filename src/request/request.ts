@@ -7,7 +7,7 @@ import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { endSession } from '@/store/signIn'
 import type { RequestOptions } from './apis'
-import { endsSession, isDone, withLists, withNumbers, type ReplyEnvelope } from './reply'
+import { endsSession, isDone, noMessagingAccount, withLists, withNumbers, type ReplyEnvelope } from './reply'
 
 declare module '@/phone/events' {
   interface GlobalEvents {
@@ -15,9 +15,6 @@ declare module '@/phone/events' {
     requestErr: { path: string; err: string }
   }
 }
-
-/** A message the service sends to guests of the chat, meant for the app and not for the user. */
-const silentMessage = '还未注册IM账户'
 
 /** Tells the service who is signed in. */
 export function userHeaders(): Record<string, string> {
@@ -69,7 +66,7 @@ export async function request(
       envelope.data = withLists(envelope.data ?? null)
       return isContract || isAllres ? envelope : envelope.data
     case 0:
-      if (showToast && envelope.msg && envelope.msg !== silentMessage) {
+      if (showToast && envelope.msg && envelope.msg !== noMessagingAccount) {
         const tell = () => isStillHere() && toast(envelope.msg, msOf(showToast, isContract ? 1500 : 3000))
         if (!reader || reader.seen) tell()
         else void reader.untilSeen().then(tell)

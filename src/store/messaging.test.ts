@@ -89,6 +89,10 @@ test('a sign-in to the app is one to the messages, as far as the service allows'
   await signIn()
   await pass(60_000)
   expect([askedFor('center/im').length, askedFor('index/login').length]).toEqual([1, 0])
+  fetched.mockResolvedValueOnce(Response.json({ code: 0, msg: '还未注册IM账户' }))
+  await signIn(3)
+  await pass(60_000)
+  expect(askedFor('center/im')).toHaveLength(2)
   replies['center/im'] = { type: 1 }
   await signIn(2)
   expect(client.login).toHaveBeenCalledExactlyOnceWith('7', 'signed')

@@ -13,7 +13,7 @@ import {
 } from '@/phone/outside/messaging'
 import { soundAt } from '@/phone/sound'
 import { storage } from '@/phone/storage'
-import { api, cm, failed, post, type Refusal } from '@/request'
+import { api, cm, failed, noMessagingAccount, post, type Refusal } from '@/request'
 import { store } from '.'
 import { bus } from './bus'
 import { globalData } from './globalData'
@@ -35,7 +35,10 @@ export const askMessagingIdentity = () =>
   post<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, quietly)
 
 /** A busy service refuses everything: it isn't asked more often than it can answer. */
-const retryAfterMs = (reply?: Refusal) => (reply ? 30_000 : 3000)
+function retryAfterMs(reply?: Refusal): number | undefined {
+  if (reply?.msg === noMessagingAccount) return undefined
+  return reply ? 30_000 : 3000
+}
 
 /**
  * Signs the messaging client in as the signed-in user, if they may use messaging. If that has to be tried again, it

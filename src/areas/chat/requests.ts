@@ -1,5 +1,5 @@
 import { isOffline } from '@/phone/network'
-import { api, cm, post } from '@/request'
+import { api, cm, failed, noMessagingAccount, post, type Reply } from '@/request'
 import { globalData } from '@/store/globalData'
 import type { ClassGroup, FoundMember, GroupFile } from './types'
 
@@ -10,9 +10,18 @@ export function reportGroupFailure(place: number, id: string, reply: object): vo
   void post(api.debugLog, { record }, { showToast: false })
 }
 
-/** The groups of the user's classes whose names hold `name`. */
-export const classGroups = (page: number, name: string) =>
-  cm<{ lists: ClassGroup[]; total: number; total_page: number }>(api.imIndex, { page, limit: 20, name })
+interface ClassGroups {
+  lists: ClassGroup[]
+  total: number
+  total_page: number
+}
+
+/** The groups of the user's classes whose names hold `name`. Without an account for messaging they have none. */
+export async function classGroups(page: number, name: string): Promise<Reply<ClassGroups>> {
+  const reply = await cm<ClassGroups>(api.imIndex, { page, limit: 20, name })
+  const hasNone = failed(reply) && reply?.msg === noMessagingAccount
+  return hasNone ? { lists: [], total: 0, total_page: 0 } : reply
+}
 
 /** The groups of the classes that another user is in, for teachers. */
 export const groupsOf = (account: string) =>
