@@ -8,7 +8,7 @@ test("a chapter's exam is no hand-in of the practice that is under way there", a
   const lists = [{ id: 1, done_answer: 'A' }]
   const signAfter = async (kind: 'practice' | 'examination', result_id: number) => {
     vi.mocked(cm).mockResolvedValueOnce({ result_id, lists })
-    return (await handedInOf(kind, 12)) as { sign: string }
+    return (await handedInOf(kind, 12)) as { sign: object }
   }
   expect(await signAfter('practice', 8)).toEqual(await signAfter('practice', 9))
   expect(await signAfter('examination', 8)).not.toEqual(await signAfter('examination', 9))

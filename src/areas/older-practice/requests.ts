@@ -46,11 +46,9 @@ export async function handedInOf(kind: CopyKind, chapter_id: Id): Promise<Reply<
   )
   if (failed(reply)) return reply
   const { result_id, lists = [] } = reply ?? {} // a mock exam's paper may have no card
-  return {
-    // Practice has no id, only its answers: the id is always that of the last exam.
-    sign: [kind === 'examination' && result_id, ...lists.map(one => one.done_answer)].join(),
-    answers: Object.fromEntries(lists.map(({ id, done_answer }) => [id, done_answer ?? ''])),
-  }
+  const answers = Object.fromEntries(lists.map(({ id, done_answer }) => [id, done_answer ?? '']))
+  // Practice has no id, only its answers: the id is always that of the last exam.
+  return { answers, sign: kind === 'practice' ? answers : { ...answers, exam: String(result_id) } }
 }
 
 export const resultOf = (kind: CopyKind, id: Id) =>

@@ -61,7 +61,7 @@ function visit(userId = 7) {
     },
     remove: () => service.reply('remove', () => (service.copy = {})),
     handedIn: () =>
-      Promise.resolve(service.done === untold ? undefined : { sign: service.done, answers: {} }),
+      Promise.resolve(service.done === untold ? undefined : { sign: { exam: service.done }, answers: {} }),
   })
   return {
     ...work,

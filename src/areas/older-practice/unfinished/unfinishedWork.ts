@@ -69,7 +69,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     const [reply, last] = await Promise.all([ask(place.read), ask(place.handedIn)])
     if (failed(reply) || !isHere()) return failed(reply) ? reply : undefined
     // Nobody knows then whether what this phone has was handed in meanwhile. Who hands in sends it all the same.
-    const isInDoubt = last === undefined && kept.value.copy?.handedIn !== undefined
+    const isInDoubt = last === undefined && kept.value.copy?.sign !== undefined
     if (isInDoubt && !isHandingIn) return undefined
     handedIn = failed(last) ? undefined : last
     const copy = reply?.lists ?? {}
@@ -94,11 +94,11 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     if (isToRemove(kept.value)) {
       if (failed(await ask(place.remove))) return
       kept.change(entry => (entry.copy = noCopy))
-      current &&= { ...noCopy, handedIn: current.handedIn }
+      current &&= { ...noCopy, sign: current.sign }
     }
     if (!isToWrite(kept.value)) return
     const { lists, seconds = 0 } = kept.value
-    const sent = copyOf(lists, seconds, current?.handedIn)
+    const sent = copyOf(lists, seconds, current?.sign)
     const inWords = (answers: readonly CachedAnswer[]) => forService(questions, toSend(answers))
     const reply = await ask(() => place.write(inWords(lists), seconds, inWords(newAnswers(kept.value))))
     // Without a reply nobody knows what the copy says now.
@@ -201,7 +201,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
           Object.assign(entry, { lists, seconds: 0, unseen: lists.map(({ exam_id }) => String(exam_id)) })
         })
         // The sign has changed with this hand-in, and isn't known yet.
-        current &&= { ...current, handedIn: undefined }
+        current &&= { ...current, sign: undefined }
         if (!failed(moreSeconds)) void inOrder(write)
         return reply
       })

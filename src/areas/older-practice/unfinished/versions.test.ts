@@ -6,6 +6,9 @@ const answers = (text: string) =>
   text ? text.split(' ').map(word => ({ answer: word.charAt(0), exam_id: word.slice(1) })) : []
 const words = (lists: Kept['lists']) => lists.map(({ answer, exam_id }) => answer + exam_id).join(' ')
 
+/** What tells two hand-ins apart. */
+const [oneExam, twoExams] = [{ exam: '1' }, { exam: '2' }]
+
 test.each([
   // [here, the copy as this phone knew it, the copy as it is now, what counts, what the copy needs]
   ['', '', '', '', ''],
@@ -40,17 +43,17 @@ test.each([
 ])(
   'here %j, the copy was %j and is %j: handed in elsewhere, or lost',
   (here, before, now, handedIn, lost) => {
-    const kept = { lists: answers(here), copy: copyOf(answers(before), 0, 'one exam') }
-    const joined = (exams: string) => words(join(kept, copyOf(answers(now), 0, exams)).lists)
-    expect([joined('two exams'), joined('one exam')]).toEqual([handedIn, lost])
+    const kept = { lists: answers(here), copy: copyOf(answers(before), 0, oneExam) }
+    const joined = (exams: typeof oneExam) => words(join(kept, copyOf(answers(now), 0, exams)).lists)
+    expect([joined(twoExams), joined(oneExam)]).toEqual([handedIn, lost])
   },
 )
 
 test('a copy that is still there after a hand-in elsewhere gives nothing back', () => {
-  const kept = { lists: answers('A1 B2 C3'), seconds: 40, copy: copyOf(answers('A1 B2'), 30, 'one exam') }
+  const kept = { lists: answers('A1 B2 C3'), seconds: 40, copy: copyOf(answers('A1 B2'), 30, oneExam) }
   const joined = (now: string, seconds: number) => {
     const handedIn = { 1: 'A', 2: 'B', 4: 'D' }
-    const { lists, ...rest } = join(kept, copyOf(answers(now), seconds, 'two exams'), { handedIn })
+    const { lists, ...rest } = join(kept, copyOf(answers(now), seconds, twoExams), { handedIn })
     return [words(lists), rest.seconds]
   }
   expect(joined('A1 B2 D4', 50)).toEqual(['C3', 10])
@@ -58,6 +61,16 @@ test('a copy that is still there after a hand-in elsewhere gives nothing back', 
   expect(joined('A1 B2 E4', 50)).toEqual(['A1 B2 E4 C3', 50])
   expect(joined('A1 B2 D4', 20)).toEqual(['A1 B2 D4 C3', 30])
   expect(joined('A1', 50)).toEqual(['A1 C3', 50])
+})
+
+test.each([
+  ['a question of the chapter was removed and another one added', { sign: { 1: 'A', 2: 'B', 3: '' } }],
+  ['an older version of the app has kept it', { handedIn: '8,A,B,' }],
+])('practice that repeats the last one stays when %s', (_why, known) => {
+  const copy = { ...copyOf(answers('A1 B2')), ...known }
+  const handedIn = { 1: 'A', 2: 'B', 4: '' }
+  const joined = join({ lists: answers('A1 B2'), copy }, copyOf(answers('A1 B2'), 0, handedIn), { handedIn })
+  expect(words(joined.lists)).toBe('A1 B2')
 })
 
 test('what was answered while the copy was out of reach is newer than what it had by then', () => {
@@ -68,8 +81,8 @@ test('what was answered while the copy was out of reach is newer than what it ha
 })
 
 test('who hands in what they see hands in all of it, and what other phones have added', () => {
-  const kept = { lists: answers('A1 B2 C3'), copy: copyOf(answers('A1 B2'), 0, 'one exam') }
-  const now = copyOf(answers('D2 D4'), 0, 'two exams')
+  const kept = { lists: answers('A1 B2 C3'), copy: copyOf(answers('A1 B2'), 0, oneExam) }
+  const now = copyOf(answers('D2 D4'), 0, twoExams)
   expect(words(join(kept, now, { isHandingIn: true }).lists)).toBe('D2 D4 A1 C3')
 })
 
@@ -87,6 +100,6 @@ test.each([
   [0, 300, 300, 0],
   [15, 300, 300, 15],
 ])('after %i seconds here, %i in the copy before and %i now, it is %i', (here, before, now, expected) => {
-  const kept = { lists: answers('A1'), seconds: here, copy: copyOf([], before, 'one exam') }
-  expect(join(kept, copyOf([], now, now < before ? 'two exams' : 'one exam')).seconds).toBe(expected)
+  const kept = { lists: answers('A1'), seconds: here, copy: copyOf([], before, oneExam) }
+  expect(join(kept, copyOf([], now, now < before ? twoExams : oneExam)).seconds).toBe(expected)
 })

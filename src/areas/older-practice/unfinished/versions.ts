@@ -15,8 +15,8 @@ export type ProgressCopy = Record<string, string | number>
 
 /** What was handed in last, on whatever phone. */
 export interface HandedIn {
-  /** Changes with each hand-in. */
-  sign: string
+  /** What changes with a hand-in, such as the id of the last exam and the answers to each question. */
+  sign: AnswersById
   answers: AnswersById
 }
 
@@ -25,8 +25,8 @@ export interface Copy {
   answers: AnswersById
   /** The time that an exam had taken. */
   seconds: number
-  /** The sign of what had been handed in. Missing if the service doesn't tell it. */
-  handedIn?: string
+  /** The sign of what had been handed in. Missing if the service doesn't tell it, and in older versions of the app. */
+  sign?: AnswersById
 }
 
 export const noCopy: Copy = { answers: {}, seconds: 0 }
@@ -49,10 +49,10 @@ export const answersIn = (copy: ProgressCopy): CachedAnswer[] =>
     .sort(([one], [other]) => Number(one) - Number(other))
     .map(([exam_id, answer]) => ({ answer: String(answer), exam_id }))
 
-export const copyOf = (answers: readonly CachedAnswer[], seconds = 0, handedIn?: string): Copy => ({
+export const copyOf = (answers: readonly CachedAnswer[], seconds = 0, sign?: AnswersById): Copy => ({
   answers: Object.fromEntries(answers.map(({ exam_id, answer }) => [exam_id, answer])),
   seconds,
-  handedIn,
+  sign,
 })
 
 /** The answers that the copy doesn't have yet. */
@@ -94,9 +94,9 @@ function joinSeconds(here: number, before: number, there: number): number {
   return here < before ? here : Math.max(here, there)
 }
 
-/** Whether work was handed in on another phone between these two copies. */
-const isHandedInBetween = (before: Copy, now: Copy) =>
-  before.handedIn !== undefined && now.handedIn !== undefined && before.handedIn !== now.handedIn
+/** Whether work was handed in on another phone between these two copies. Questions may have come or gone meanwhile. */
+const isHandedInBetween = ({ sign: before = {} }: Copy, { sign: now = {} }: Copy) =>
+  Object.keys(before).some(what => what in now && now[what] !== before[what])
 
 /** Whether it is still the copy that this phone has seen. One that has less was begun anew, as copies only ever grow. */
 function isSameCopy(before: Copy, now: Copy): boolean {
