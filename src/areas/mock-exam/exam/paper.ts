@@ -7,7 +7,7 @@ export type ExamQuestion = PaperQuestion & { part: number }
 export interface Paper {
   /** The time there is, in seconds. */
   time: number
-  /** How many questions there are, as the service says it. */
+  /** Of questions. */
   count: number
   parts: readonly PaperPart[]
 }
@@ -18,7 +18,7 @@ export function readPaper({ info, lists }: PaperReply): { info: Paper; lists: Ex
   const questions = parts.flatMap(({ exams }, part) => exams.map(question => ({ ...question, part })))
   questions.forEach((question, index) => (question.sort = index + 1))
   return {
-    info: { time: info.exam_minutes * 60, count: info.exam_num, parts },
+    info: { time: info.exam_minutes * 60, count: questions.length, parts },
     lists: questions,
   }
 }

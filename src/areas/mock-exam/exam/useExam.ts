@@ -48,11 +48,14 @@ export function useExam() {
 
   /** The share of the paper that is answered, in per cent. */
   const share = computed(() => (info.value ? (kept.answered.value / info.value.count) * 100 : 0))
-  watch(share, value => {
-    // Not while a dialog is open, as the person is handing in; nor when they leave, which records the last text.
-    if (value.toFixed(0) === '100' && page.seen && !page.popups.size)
-      tell('本题已经是试卷的最后一题，如果您确定交卷，请点击下方“交卷”按钮结束考试')
-  })
+  watch(
+    () => share.value === 100,
+    isWhole => {
+      // Not while a dialog is open, as the person is handing in; nor when they leave, which records the last text.
+      if (isWhole && page.seen && !page.popups.size)
+        tell('本题已经是试卷的最后一题，如果您确定交卷，请点击下方“交卷”按钮结束考试')
+    },
+  )
 
   const isOver = computed(() => {
     return loading.state.value === 'ready' && Boolean(info.value) && clock.seconds.value >= info.value!.time
