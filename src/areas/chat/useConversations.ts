@@ -26,6 +26,13 @@ export function useConversations() {
   }
 }
 
+/**
+ * Whether a conversation stands in no list, so that nobody could read what is new in it: the robot has a page of its own,
+ * and the group of a live class belongs to its room.
+ */
+export const isHidden = ({ type, conversationID }: ImConversation) =>
+  conversationID === 'C2C@RBT#0001' || (type === 'GROUP' && conversationID.includes('live'))
+
 /** The last message in one line; "" if there are no words for it. */
 export function lastWords({ conversationID, lastMessage }: ImConversation): string {
   const { type, messageForShow: text } = lastMessage

@@ -1,15 +1,11 @@
 import { computed, ref, watch } from 'vue'
 import type { ImConversation } from '@/phone/outside/messaging'
 import { session } from '@/store/session'
-import { useConversations } from '../useConversations'
+import { isHidden, useConversations } from '../useConversations'
 import { useFilter } from './useFilter'
 
 /** The number of rows that are drawn at first, and added each time the end is reached. */
 const slice = 20
-
-/** The robot has a page of its own, and the group of a live class belongs to its room. */
-const isHidden = ({ type, conversationID }: ImConversation) =>
-  conversationID === 'C2C@RBT#0001' || (type === 'GROUP' && conversationID.includes('live'))
 
 function isNamed({ type, remark, userProfile, groupProfile }: ImConversation, words: string): boolean {
   const names = type === 'GROUP' ? [groupProfile?.name] : [userProfile?.nick, userProfile?.userID, remark]
@@ -21,11 +17,10 @@ export function useConversationList() {
   const { conversations, loaded } = useConversations()
   /** The list is loaded, or the user has no messaging account and so no list. */
   const isKnown = computed(() => Boolean(loaded.data.value) || !session.user?.im_account)
-  const all = computed(() => conversations.value.filter(({ type }) => type !== '@TIM#SYSTEM'))
+  const all = computed(() => conversations.value.filter(one => one.type !== '@TIM#SYSTEM' && !isHidden(one)))
 
   const filter = useFilter()
-  const filtered = computed(() => all.value.filter(filter.active.value.keeps))
-  const rows = computed(() => filtered.value.filter(one => !isHidden(one)))
+  const rows = computed(() => all.value.filter(filter.active.value.keeps))
   const slices = computed(() => Math.ceil(rows.value.length / slice))
   const slicesAdded = ref(0)
   watch(filter.active, () => (slicesAdded.value = 0))
@@ -33,16 +28,14 @@ export function useConversationList() {
   const typed = ref('')
   const searched = ref('')
   watch(typed, words => words || (searched.value = ''))
-  const found = computed(() =>
-    searched.value ? all.value.filter(one => !isHidden(one) && isNamed(one, searched.value)) : [],
-  )
+  const found = computed(() => (searched.value ? all.value.filter(one => isNamed(one, searched.value)) : []))
 
   return {
     /** For `LoadState`. */
     loaded,
     isKnown,
     filter,
-    count: computed(() => (isKnown.value ? filtered.value.length : undefined)),
+    count: computed(() => (isKnown.value ? rows.value.length : undefined)),
     typed,
     searched,
     search: () => (searched.value = typed.value),

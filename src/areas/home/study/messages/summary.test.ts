@@ -17,13 +17,14 @@ const conversation = (
     ...fields,
   }) as ImConversation
 
-test('unread messages add up by kind; the first conversation that has some is shown, and muted groups do not count', () => {
+test('unread messages add up by kind; the first conversation that has some is shown, and neither muted groups nor live rooms count', () => {
   const { single, groups } = summarise([
     conversation('C2C1', 0),
     conversation('GROUP1', 5, { messageRemindType: 'AcceptNotNotify' }),
     conversation('C2C2', 100),
     conversation('GROUP2', 7, { messageRemindType: 'Discard' }),
     conversation('C2C3', 50),
+    conversation('GROUPlive7', 9),
     conversation('GROUP3', 2),
   ])
   expect([single.unread, single.shown?.conversationID]).toEqual([150, 'C2C2'])

@@ -1,4 +1,4 @@
-import { assistant, lastWords } from '@/areas/chat'
+import { assistant, isHidden, lastWords } from '@/areas/chat'
 import { tipOf, type ImConversation } from '@/phone/outside/messaging'
 import { getMyDate } from '@/utils/dates'
 
@@ -24,11 +24,12 @@ function digest(conversations: ImConversation[]): Digest {
   }
 }
 
-/** Muted groups do not count. */
+/** Muted groups do not count, nor does what no list of chats shows. */
 export function summarise(conversations: readonly ImConversation[]): ConversationSummary {
+  const listed = conversations.filter(one => !isHidden(one))
   return {
-    single: digest(conversations.filter(({ type }) => type === 'C2C')),
-    groups: digest(conversations.filter(one => one.type === 'GROUP' && !isMuted(one))),
+    single: digest(listed.filter(({ type }) => type === 'C2C')),
+    groups: digest(listed.filter(one => one.type === 'GROUP' && !isMuted(one))),
   }
 }
 
