@@ -21,15 +21,19 @@ test.each<[what: string, fields: Partial<LessonNode>, owned: boolean, opens: boo
 })
 
 test('a lesson opens in the player of the person, who sees how far they are', () => {
-  const chapter = { ...lesson, id: 3, children: [lesson, lesson] }
+  const chapters = [2, 1].map(count => ({
+    ...lesson,
+    id: 3,
+    children: Array(count).fill(lesson) as LessonNode[],
+  }))
   const watched = { ...lesson, view_length: 300, video_length: 1200 }
-  const query = { course_id: 12, chapter_id: 7, studyTime: '25.00', total_length: 1, node_num: 2 }
-  expect(lessonPage(watched, chapter, [chapter])).toEqual(['pages1/video_list/video_look', query])
+  const query = { course_id: 12, chapter_id: 7, studyTime: '25.00', total_length: 2, node_num: 3 }
+  expect(lessonPage(watched, chapters)).toEqual(['pages1/video_list/video_look', query])
 
   storage.set('videoTypePlay', 3)
-  expect(lessonPage(lesson, undefined, [lesson])[0]).toBe('pages1/video_list/video_look_new')
+  expect(lessonPage(lesson, [lesson])[0]).toBe('pages1/video_list/video_look_new')
   storage.set('videoTypePlay', 1)
   session.start({ id: 1, tourist: 1 })
-  const [route, { studyTime }] = lessonPage(lesson, undefined, [lesson])
+  const [route, { studyTime }] = lessonPage(lesson, [lesson])
   expect([route, studyTime]).toEqual(['pages1/video_list/video_look_new', '0.00'])
 })

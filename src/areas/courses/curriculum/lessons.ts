@@ -16,17 +16,13 @@ function studiedRate({ view_length, video_length }: LessonNode): string {
 }
 
 /** The page of a lesson, with what it tells of its course. */
-export function lessonPage(
-  node: LessonNode,
-  parent: LessonNode | undefined,
-  tree: readonly LessonNode[],
-): [Route, QueryInput] {
+export function lessonPage(node: LessonNode, tree: readonly LessonNode[]): [Route, QueryInput] {
   const query = {
     course_id: node.course_id,
     chapter_id: node.id,
     studyTime: studiedRate(node),
     total_length: tree.length,
-    node_num: (parent?.children ?? tree).length,
+    node_num: tree.flatMap(top => top.children ?? top).length,
   }
   return [lessonRoute(), query]
 }
