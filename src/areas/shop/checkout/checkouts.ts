@@ -34,8 +34,6 @@ export interface Checkout {
    * that the service offers.
    */
   ways: 'fixed' | 'offered'
-  /** The count beside the button; by default the number of lines. */
-  count?: 1
   /** The endpoint for the price, and what it is sent besides the id. */
   price: Endpoint
   priceFields: readonly Field[]
@@ -88,7 +86,7 @@ const newerDelivery: Delivery = {
   ask: () => toast('请添加地址', 2000),
 }
 
-const older = { coupons: 'taken', ways: 'fixed', count: 1 } as const
+const older = { coupons: 'taken', ways: 'fixed' } as const
 const newer = { coupons: 'chosen', ways: 'offered' } as const
 
 export const checkouts = {
