@@ -15,6 +15,9 @@ import { conversationOf } from '../openChat'
 import { reportGroupFailure } from '../requests'
 import { useImLoaded } from '../useImLoaded'
 
+/** Up to this number, events are somebody's coming or going: the group has another number of members then. */
+const lastOfMembers = 3
+
 /** A group's profile, kept up to date. */
 export function useGroup(id: string) {
   const profile = shallowRef<ImGroupProfile>()
@@ -37,7 +40,9 @@ export function useGroup(id: string) {
   const conversationID = conversationOf('group', id)
   let newest: ImMessage | undefined
   function follow(message: ImMessage): void {
-    const change = message.conversationID === conversationID && tipOf(message)?.newGroupProfile
+    const tip = message.conversationID === conversationID ? tipOf(message) : undefined
+    if (tip && tip.operationType <= lastOfMembers) void load()
+    const change = tip?.newGroupProfile
     if (!change || !profile.value) return
     if (newest && isLater(newest, message)) return void load() // it may have been changed back since
     newest = message
