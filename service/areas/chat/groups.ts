@@ -73,9 +73,12 @@ post('messaging', 'updateGroupProfile', call => {
   tellGroup(call.world, group, userID, { operationType: 6, newGroupProfile })
 })
 
+/** However many are asked for: messaging services have such limits. */
+const most = 20
+
 post('messaging', 'getGroupMemberList', call => {
   const group = ownGroup(call)
-  const [count, offset] = [call.number('count', 15), call.number('offset')]
+  const [count, offset] = [Math.min(call.number('count', 15), most), call.number('offset')]
   const page = [...group.members.keys()].slice(offset, offset + count)
   const next = offset + count
   return {
