@@ -37,7 +37,7 @@ export const askMessagingIdentity = () =>
 /** A busy service refuses everything: it isn't asked more often than it can answer. */
 function retryAfterMs(reply?: Refusal): number | undefined {
   if (reply?.msg === noMessagingAccount) return undefined
-  return reply ? 30_000 : 3000
+  return reply ? 30_000 : 1000
 }
 
 /**
@@ -106,6 +106,7 @@ messaging.on('kickedOut', () => endSession('kickedOut'))
 export async function connected(patienceMs = 5000): Promise<boolean> {
   const isOnline = () => store.imStatus === 1
   if (isOnline() || isOffline()) return isOnline()
+  failures = 0 // somebody waits for it
   void keepSignedIn()
   await new Promise<void>(done => {
     const stop = watch(isOnline, () => done())
