@@ -20,6 +20,7 @@
  * seek, leaveFullScreen. A page that is covered or left plays nothing, without being told. `filmPlace` is where the
  * person is in a film, and the service hears of it by `place.tell()` when they leave.
  */
+export { authFor } from './authFor'
 export { chosenQuality, pickQuality } from './chosenQuality'
 export { default as DarkPage } from './DarkPage.vue'
 export { default as FilmBox } from './FilmBox.vue'

@@ -70,4 +70,4 @@ export const players = {
 export type PlayerKind = keyof typeof players
 
 export const speedsFor = ({ speeds, speedsOfFiles = speeds }: Player, film: Film | undefined) =>
-  typeof film?.source === 'string' ? speedsOfFiles : speeds
+  Array.isArray(film?.source) ? speeds : speedsOfFiles

@@ -1,5 +1,6 @@
+import type { StsCredential } from '@/phone/outside/player'
 import { api, cm, failed, post } from '@/request'
-import type { BulletComment, StsCredential } from './types'
+import type { BulletComment } from './types'
 
 /** What people wrote at a part of a lesson's film, given in ms; nothing when it can't be had now. */
 export async function commentsBetween(

@@ -1,3 +1,7 @@
+import type { FilmSource, StsCredential } from '@/phone/outside/player'
+
+export type { FilmSource }
+
 /** One of the qualities in which a film can be had: its code, or its name. */
 export interface Quality {
   name: string
@@ -11,8 +15,8 @@ export interface Definition {
 }
 
 export interface Film {
-  /** One address, or one for each quality. */
-  source: string | readonly Quality[]
+  /** An address or a credential, or an address for each quality. */
+  source: FilmSource | readonly Quality[]
   /** The quality that is asked for first, by code or name; the first one when there is no such. */
   quality?: string
   cover?: string
@@ -26,7 +30,7 @@ export interface Film {
   lesson?: string | number
   /** Taller than wide: it fills the screen without turning the phone. */
   upright?: boolean
-  /** It is the film that is there already, from another address: it stays where it is, and plays on if it did. */
+  /** It is the film that is there already, from another source: it stays where it is, and plays on if it did. */
   goesOn?: boolean
 }
 
@@ -53,6 +57,12 @@ export type AskComments = (
 
 /** What a film tells, by its name, with what comes along. */
 export interface FilmNews {
+  /** A source of it is opened. */
+  loading: []
+  /** Its length is known. */
+  ready: []
+  /** It stands still until more of it has come. */
+  waiting: []
   play: []
   pause: []
   /** Every half second while it plays, with its fraction. */
@@ -76,14 +86,6 @@ export interface PlayerNews extends FilmNews {
   next: []
   /** Somebody has written a comment: the page hands it in, and calls `commentLost` when it did not arrive. */
   comment: [comment: NewComment]
-}
-
-/** What the video service plays a film with, for an hour or so. */
-export interface StsCredential {
-  AccessKeyId: string
-  AccessKeySecret: string
-  SecurityToken: string
-  region: string
 }
 
 /** A lesson's film and its credential, as their page has them. */

@@ -1,42 +1,53 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, ref } from 'vue'
+import type { FilmToShow, HearFilm, ShownFilm } from '@/phone/outside/player'
 import { Page, pageKey } from '@/phone/pages/page'
 import type { Film } from './types'
 import { useFilm, type FilmEngine } from './useFilm'
 
-/** A video element whose film is there at once, and goes on when it is told to. */
-class Video extends EventTarget {
-  src = ''
-  duration = 300
+/** A player whose film goes on when it is told to. It jumps late, and talks on when it was closed. */
+class Shown implements ShownFilm {
+  src: unknown
   currentTime = 0
-  readyState = 4
   paused = true
-  ended = false
-  play = async () => this.become(false, 'play', 'playing')
-  pause = () => this.become(true, 'pause')
-  removeAttribute = () => (this.src = '')
-  load = () => (this.paused = true)
-  canPlayType = () => 'maybe'
+  arrive = () => {}
 
-  constructor(readonly told: (news: string) => void) {
-    super()
+  constructor(
+    { source }: FilmToShow,
+    readonly hear: HearFilm,
+  ) {
+    this.src = source
   }
-  become(paused: boolean, ...news: string[]) {
+  play = () => this.become(false, 'play', 'playing')
+  pause = () => this.become(true, 'pause')
+  seek = (to: number) => {
+    this.currentTime = to
+    return new Promise<void>(there => (this.arrive = there))
+  }
+  setSpeed = vi.fn()
+  setVolume = vi.fn()
+  close = vi.fn()
+  become(paused: boolean, ...news: ('play' | 'playing' | 'pause')[]) {
     if (this.paused === paused) return
     this.paused = paused
-    news.forEach(this.told)
+    news.forEach(name => this.hear(name))
   }
-  goTo(time: number) {
+  async goTo(time: number) {
+    this.arrive()
+    await new Promise(done => setTimeout(done))
     this.currentTime = time
-    this.told('timeupdate')
+    this.hear('time', time)
   }
 }
 
 let engine: FilmEngine
-let video: Video
+let video: Shown
 let page: Page
 const heard = vi.fn()
 const askAgain = vi.fn(() => false)
+vi.mock('@/phone/outside/player', () => ({
+  player: { open: (film: FilmToShow, _: unknown, hear: HearFilm) => (video = new Shown(film, hear)) },
+}))
 
 beforeEach(() => {
   heard.mockClear()
@@ -45,8 +56,7 @@ beforeEach(() => {
   page.place(true, true)
   const app = createApp({
     setup() {
-      video = new Video(news => engine.listeners[news as keyof FilmEngine['listeners']]())
-      engine = useFilm(ref(video as never), heard, askAgain)
+      engine = useFilm(ref(document.body), heard, askAgain)
       return () => null
     },
   })
@@ -54,24 +64,23 @@ beforeEach(() => {
   app.mount(document.createElement('div'))
 })
 
-/** What the browser does once it knows the film. */
-function arrive(film?: Film): void {
+/** What the player tells once it knows the film. */
+function arrive(film?: Film, qualities?: string[]): void {
   if (film) engine.open(film)
-  video.currentTime = 0
-  video.told('loadedmetadata')
+  video.hear('ready', 300, qualities)
 }
 
-test('no more of a trial is seen than may be, wherever the person jumps', () => {
+test('no more of a trial is seen than may be, wherever the person jumps', async () => {
   arrive({ source: '/a.mp4', trial: 60 })
   engine.play()
-  video.goTo(59.9)
+  await video.goTo(59.9)
   expect(video.paused).toBe(false)
-  video.goTo(60.1)
+  await video.goTo(60.1)
   expect(video.paused).toBe(true)
   engine.seek(200)
   expect(video.currentTime).toBe(60)
   engine.play()
-  video.goTo(60)
+  await video.goTo(60)
   expect(video.paused).toBe(true)
   expect(heard.mock.calls.flat().filter(news => news === 'trialEnded')).toHaveLength(2)
 
@@ -82,12 +91,12 @@ test('no more of a trial is seen than may be, wherever the person jumps', () => 
   expect(heard).toHaveBeenLastCalledWith('locked')
 })
 
-test('another quality goes on where the film was; another film starts where it is to', () => {
+test('another quality goes on where the film was; another film starts where it is to', async () => {
   const source = ['FD', 'HD'].map(name => ({ name, address: `/${name}.m3u8` }))
   arrive({ source, quality: '超清', start: 125 })
   expect([video.src, video.currentTime]).toEqual(['/HD.m3u8', 125])
   engine.play()
-  video.goTo(130)
+  await video.goTo(130)
   engine.setQuality(source[0]!)
   arrive()
   expect([video.src, video.currentTime, video.paused]).toEqual(['/FD.m3u8', 130, false])
@@ -106,11 +115,11 @@ test('a film that was left near its end, or that of its trial, begins anew', () 
   expect(startOf({ start: 59 })).toEqual([59, 59])
 })
 
-test('from another address a film goes on where it is, and plays only if it did or is waited for', () => {
+test('from another address a film goes on where it is, and plays only if it did or is waited for', async () => {
   const goOn = (source: string) => arrive({ source, start: 3, goesOn: true })
   arrive({ source: '/a.mp4', start: 125 })
   engine.play()
-  video.goTo(298)
+  await video.goTo(298)
   goOn('/b.mp4')
   expect([video.src, video.currentTime, video.paused]).toEqual(['/b.mp4', 298, false])
   engine.pause()
@@ -118,7 +127,7 @@ test('from another address a film goes on where it is, and plays only if it did 
   expect([video.src, video.currentTime, video.paused]).toEqual(['/c.mp4', 298, true])
 
   askAgain.mockReturnValueOnce(true)
-  video.told('error')
+  video.hear('error')
   engine.play()
   expect([askAgain.mock.calls.length, video.src, video.paused]).toEqual([1, '/c.mp4', true])
   goOn('/d.mp4')
@@ -130,8 +139,52 @@ test('a page that is covered plays nothing', () => {
   engine.play()
   page.place(false, true)
   expect(video.paused).toBe(true)
-  void video.play()
+  video.play()
   expect(video.paused).toBe(true)
   engine.open({ source: '/late.mp4' }, true)
   expect(video.paused).toBe(true)
+})
+
+test('while a player is on its way to a place, nobody hears of the one before; of a closed film nothing is heard', async () => {
+  arrive({ source: '/a.mp4', start: 125 })
+  engine.play()
+  video.hear('time', 0.2)
+  expect(engine.position.value).toBe(125)
+  await video.goTo(121)
+  expect(engine.position.value).toBe(121)
+
+  const closed = video
+  arrive({ source: '/b.mp4' })
+  heard.mockClear()
+  closed.hear('time', 130)
+  closed.hear('ended')
+  expect([heard.mock.calls, engine.position.value]).toEqual([[], 0])
+})
+
+test('the player tells the qualities of a credential, and is opened anew for another one', async () => {
+  const source = { vid: 'vod', playAuth: 'eyJ', region: '', address: '' }
+  arrive({ source, quality: '高清' }, ['FD', 'SD'])
+  expect(engine.quality.value).toEqual({ name: 'SD' })
+  engine.play()
+  await video.goTo(130)
+  engine.setQuality(engine.qualities.value[0]!)
+  arrive(undefined, ['FD', 'SD'])
+  expect([engine.quality.value, video.src, video.currentTime, video.paused]).toEqual([
+    { name: 'FD' },
+    source,
+    130,
+    false,
+  ])
+})
+
+test('a film that only goes on loading can be tried again, and plays if it comes after all', () => {
+  vi.useFakeTimers()
+  arrive({ source: '/a.mp4' })
+  engine.play()
+  video.hear('waiting')
+  vi.advanceTimersByTime(60_000)
+  expect([engine.state.value, heard.mock.lastCall]).toEqual(['failed', ['failed']])
+  video.hear('playing')
+  expect(engine.state.value).toBe('playing')
+  vi.useRealTimers()
 })

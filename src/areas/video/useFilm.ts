@@ -1,34 +1,41 @@
 import { computed, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
+import { player, type FilmEvents, type ShownFilm } from '@/phone/outside/player'
 import { usePage } from '@/phone/pages'
 import { qualityCode } from './qualities'
-import { attach } from './source'
 import type { Film, FilmNews, Quality } from './types'
 
 type FilmState = 'empty' | 'still' | 'loading' | 'playing' | 'paused' | 'ended' | 'failed'
 
 const reportEveryMs = 500
 const qualityKnownAfterMs = 1000
+/** A film that only goes on loading won't come by itself. */
+const failedAfterMs = 30_000
 
 /** Nobody has to see the credits: a film that was left so near its end, in seconds or as a part of it, begins anew. */
 const credits = { seconds: 5, part: 0.02 }
 const isAtEnd = (place: number, length: number) =>
   length - place < Math.max(credits.seconds, credits.part * length)
 
+/** The player finds the qualities of a credential by itself: only others have an address. */
+type OneQuality = Pick<Quality, 'name'> & Partial<Quality>
+const hasAddresses = (source: Film['source'] | undefined): source is readonly Quality[] =>
+  Array.isArray(source)
+
 export type TellNews = <News extends keyof FilmNews>(news: News, ...given: FilmNews[News]) => void
 
 /**
- * Plays one film after another in one video element, which is to have the `listeners`. A page that is covered or left
- * plays nothing. When the person starts a film again that has failed, `askAgain` may have the page ask for it anew, and
- * answers whether it does. Otherwise the same address is tried again.
+ * Plays one film after another in the same `box`. A page that is covered or left plays nothing. When the person starts a
+ * film again that has failed, `askAgain` may have the page ask for it anew, and answers whether it does. Otherwise the
+ * same source is tried again.
  */
 export function useFilm(
-  element: Readonly<Ref<HTMLVideoElement | undefined>>,
+  box: Readonly<Ref<HTMLElement | undefined>>,
   tell: TellNews,
   askAgain: () => boolean = () => false,
 ) {
   const page = usePage()
   const film = shallowRef<Film>()
-  const quality = shallowRef<Quality>()
+  const quality = shallowRef<OneQuality>()
   const state = ref<FilmState>('empty')
   const position = ref(0)
   const duration = ref(0)
@@ -36,34 +43,53 @@ export function useFilm(
   /** From 0 to 1. */
   const volume = ref(1)
 
-  const qualities = computed<readonly Quality[]>(() => {
-    const source = film.value?.source ?? []
-    return typeof source === 'string' ? [{ name: '', address: source }] : source
+  /** The qualities that the player has found by a credential. */
+  const found = shallowRef<readonly string[]>([])
+
+  const qualities = computed<readonly OneQuality[]>(() => {
+    const { source } = film.value ?? {}
+    if (hasAddresses(source)) return source
+    return (found.value.length ? found.value : ['']).map(name => ({ name }))
   })
 
-  let detach = () => {}
+  let shown: ShownFilm | undefined
+  /** Counts the films that were opened: a player may go on telling of one that it has closed. */
+  let opened = 0
+  let isReady = false
+  /** The jump that is under way. Until it is there, the player tells of the place before. */
+  let jumping: Promise<unknown> | undefined
   /** Where the film goes on as soon as its length is known. */
   let startAt = 0
   /** That is where the person left it the last time. */
   let isResumed = false
-  /** The person has started the film, and the page is asking for it anew: it plays as soon as it comes. */
-  let isAwaited = false
+  /** It was started, and not stopped since: asked for anew, or in another quality, it plays as soon as it comes. */
+  let isStarted = false
   let reports = 0
+  let stuck = 0
   let stopReading = () => {}
 
-  function load(next: Quality | undefined, at: number): void {
-    stopReports()
-    detach()
-    detach = () => {}
+  function load(next: OneQuality | undefined, at: number): void {
+    stopTimers()
+    shown?.close()
+    const number = ++opened
+    shown = undefined
+    isReady = false
+    jumping = undefined
     quality.value = next
     startAt = at
-    if (element.value && next?.address) detach = attach(element.value, next.address)
+    if (!box.value || !film.value || !next) return
+    const { source, cover, quality: chosen } = film.value
+    const from = hasAddresses(source) ? next.address : source
+    if (!from) return
+    const toShow = { source: from, quality: next.name || chosen, cover }
+    shown = player.open(toShow, box.value, (name, ...given) => {
+      if (number === opened) (listeners[name] as (...given: unknown[]) => void)(...given)
+    })
+    tell('loading')
   }
 
-  function loadQuality(name = ''): void {
-    const known = qualities.value.find(each => qualityCode(each.name) === qualityCode(name))
-    load(known ?? qualities.value[0], position.value)
-  }
+  const qualityFor = (name = '') =>
+    qualities.value.find(each => qualityCode(each.name) === qualityCode(name)) ?? qualities.value[0]
 
   /** Shows a film in place of the former one, and starts it at once if `playing`. */
   function open(next: Film, playing = false): void {
@@ -73,7 +99,7 @@ export function useFilm(
     state.value = 'still'
     position.value = within(next.start ?? 0)
     isResumed = true
-    loadQuality(next.quality)
+    load(qualityFor(next.quality), position.value)
     stopReading = page.later(
       qualityKnownAfterMs,
       () => quality.value?.name && tell('qualityKnown', quality.value.name),
@@ -82,18 +108,19 @@ export function useFilm(
   }
 
   function goOn(next: Film): void {
-    const plays = isAwaited || element.value?.paused === false
+    const plays = isStarted
     film.value = next
     if (state.value !== 'still' && state.value !== 'ended') state.value = 'paused'
-    loadQuality(quality.value?.name || next.quality)
+    load(qualityFor(quality.value?.name || next.quality), position.value)
     if (plays) play()
   }
 
   function close(): void {
     stopReading()
-    isAwaited = false
+    isStarted = false
     load(undefined, 0)
     film.value = undefined
+    found.value = []
     state.value = 'empty'
     position.value = duration.value = 0
   }
@@ -102,14 +129,19 @@ export function useFilm(
     // Its address may have arrived after the person has gone on.
     if (!film.value || !page.seen) return
     if (film.value.locked) return tell('locked')
-    isAwaited = state.value === 'failed' && askAgain()
-    if (isAwaited) return
-    if (state.value === 'failed') load(quality.value, position.value)
-    // A browser may refuse to start what nobody has tapped: the film stands still then.
-    element.value?.play().catch(() => {})
+    isStarted = true
+    if (state.value === 'failed') {
+      if (askAgain()) return
+      load(quality.value, position.value)
+    }
+    if (state.value === 'ended' && position.value === duration.value) goTo(0)
+    shown?.play()
   }
 
-  const pause = () => element.value?.pause()
+  function pause(): void {
+    isStarted = false
+    shown?.pause()
+  }
 
   /** The nearest place that may be shown: not beyond a trial's end, and of a locked film the first picture only. */
   function within(to: number): number {
@@ -120,8 +152,14 @@ export function useFilm(
   function goTo(to: number): void {
     isResumed = false
     position.value = within(to)
-    if (element.value?.readyState) element.value.currentTime = position.value
+    if (isReady) void jump(position.value)
     else startAt = position.value
+  }
+
+  async function jump(to: number): Promise<void> {
+    const jump = (jumping = shown!.seek(to))
+    await jump.catch(() => {})
+    if (jumping === jump) jumping = undefined
   }
 
   /** The person has chosen this place, and the page hears of it. */
@@ -132,84 +170,90 @@ export function useFilm(
 
   function setSpeed(rate: number): void {
     speed.value = rate
-    // A new source goes back to the default one.
-    if (element.value) element.value.defaultPlaybackRate = element.value.playbackRate = rate
+    shown?.setSpeed(rate)
   }
 
   function setVolume(loudness: number): void {
     volume.value = loudness
-    if (element.value) element.value.volume = loudness
+    shown?.setVolume(loudness)
   }
 
-  function setQuality(next: Quality): void {
-    const goesOn = state.value === 'playing' || state.value === 'loading'
+  function setQuality(next: OneQuality): void {
     load(next, position.value)
-    if (goesOn) play()
+    if (isStarted) play()
     tell('quality', next.name)
   }
 
   function report(): void {
-    if (element.value && !endTrial()) tell('position', element.value.currentTime)
+    if (!endTrial()) tell('position', position.value)
   }
-  const stopReports = () => clearInterval(reports)
-  function startReports(): void {
-    stopReports()
-    reports = window.setInterval(report, reportEveryMs)
+  function stopTimers(): void {
+    clearInterval(reports)
+    clearTimeout(stuck)
   }
 
   /** Nobody sees more of a trial than they may, wherever they have jumped to. */
   function endTrial(): boolean {
     const { trial } = film.value ?? {}
-    const video = element.value
-    if (!trial || !video || video.paused || video.currentTime < trial) return false
-    video.pause()
+    if (!trial || !isStarted || position.value < trial) return false
+    pause()
     goTo(0) // whoever starts it again sees the trial again
     tell('trialEnded')
     return true
   }
 
   function stand(next: FilmState): void {
-    stopReports()
-    if (film.value) state.value = next
+    stopTimers()
+    state.value = next
+    if (next === 'playing') reports = window.setInterval(report, reportEveryMs)
+    if (next === 'loading') stuck = window.setTimeout(listeners.error, failedAfterMs)
   }
 
-  const listeners = {
-    loadedmetadata(): void {
-      duration.value = element.value!.duration
+  const listeners: { [Name in keyof FilmEvents]: (...given: FilmEvents[Name]) => void } = {
+    ready(seconds, names = []) {
+      isReady = true
+      duration.value = seconds
+      found.value = names
+      if (names.length) quality.value = qualityFor(quality.value?.name || film.value!.quality)
+      shown!.setSpeed(speed.value)
+      shown!.setVolume(volume.value)
       if (isResumed && isAtEnd(startAt, within(Infinity))) goTo(0)
-      else if (startAt) element.value!.currentTime = startAt
+      else if (startAt) void jump(startAt)
       isResumed = false
+      tell('ready')
     },
-    durationchange: () => (duration.value = element.value!.duration || 0),
-    timeupdate(): void {
-      if (!film.value || element.value!.readyState < 1) return
-      position.value = element.value!.currentTime
+    length: seconds => void (duration.value = seconds),
+    time(seconds) {
+      if (!isReady || jumping) return
+      position.value = seconds
       endTrial()
     },
-    play(): void {
+    play() {
       // The button of a headset starts it wherever the person is by now.
       if (!page.seen) return pause()
+      isStarted = true
       stand('loading')
       tell('play')
     },
-    playing(): void {
-      stand('playing')
-      startReports()
+    playing: () => stand('playing'),
+    waiting() {
+      stand('loading')
+      tell('waiting')
     },
-    waiting: () => stand('loading'),
-    pause(): void {
-      // An ended film pauses too, and so does one that is taken away.
-      if (!film.value || element.value!.ended || state.value === 'failed') return
+    pause() {
+      if (state.value === 'failed') return
+      isStarted = false
       stand('paused')
       tell('pause')
     },
-    ended(): void {
+    ended() {
+      isStarted = false
+      position.value = duration.value // some players end a little early
       stand('ended')
       tell('position', duration.value)
       tell('ended')
     },
-    error(): void {
-      if (!film.value || !quality.value) return
+    error() {
       stand('failed')
       tell('failed')
     },
@@ -219,7 +263,6 @@ export function useFilm(
   onScopeDispose(close)
 
   return {
-    listeners,
     film,
     state,
     position,

@@ -1,4 +1,4 @@
-import { chosenQuality, qualitiesOf, type Definition, type Film } from '@/areas/video'
+import { chosenQuality, qualitiesOf, type Definition, type Film, type FilmSource } from '@/areas/video'
 import type { ChapterInfo, LessonItem, LessonVideo } from '../types'
 import type { FoundFilm } from './findFilm'
 
@@ -15,15 +15,15 @@ export function startOf(view_length: number, view_rate: number | string, restart
 export const sourceOf = (
   { encrypt, video_url }: LessonVideo,
   definitions: readonly Definition[],
-  address = video_url,
-): Film['source'] => (encrypt === 'HLSEncryption' && definitions.length ? qualitiesOf(definitions) : address)
+  source: FilmSource = video_url,
+): Film['source'] => (encrypt === 'HLSEncryption' && definitions.length ? qualitiesOf(definitions) : source)
 
 /** The film of a lesson, as much of it as the person may see. */
 export function filmOf(lesson: LessonItem, found: FoundFilm, { buy_status }: ChapterInfo): Film {
-  const { video, definitions, address } = found
+  const { video, definitions, source } = found
   const isLocked = lesson.lock_status === 0 && !buy_status
   return {
-    source: sourceOf(video, definitions, address),
+    source: sourceOf(video, definitions, source),
     quality: chosenQuality(),
     cover: video.cover_img,
     trial: buy_status ? 0 : lesson.try_num,

@@ -1,9 +1,7 @@
-import type { Definition } from '@/areas/video'
+import { authFor, type Definition, type FilmSource } from '@/areas/video'
 import { device } from '@/phone/device'
-import { downloads } from '@/phone/outside/downloads'
-import { isDone } from '@/request'
+import { isDone, type Reply } from '@/request'
 import { keptFilm } from '../downloads/onPhone'
-import { authOf } from '../downloads/startDownload'
 import * as requests from '../requests'
 import type { Id, LessonVideo, PlayCredential } from '../types'
 import type { PlayMode } from './playModes'
@@ -14,7 +12,7 @@ export interface FoundFilm {
   /** The qualities of a film in pieces. Empty for one that is played from the phone. */
   definitions: readonly Definition[]
   /** Set when the film is played from elsewhere than `video.video_url`: from the phone, or with a credential. */
-  address?: string
+  source?: FilmSource
   /** It is played from the phone. */
   isKept: boolean
   /** When its credential runs out, in ms. */
@@ -27,28 +25,26 @@ export interface FoundFilm {
 export const isEncrypted = ({ encrypt }: LessonVideo) =>
   encrypt === 'AliyunVoDEncryption' && device.platform === 'android'
 
-/** A credential may run out before the film has ended. */
-export async function sourceWith(video: LessonVideo, credential: PlayCredential) {
-  const expires = Date.now() + credential.expire_time * 1000
-  return { address: await downloads.addressWith(authOf(video.video_id, video, credential)), expires }
+/**
+ * A credential may run out before the film has ended. It counts as over a little before: the video service's clock has
+ * been running since it was made.
+ */
+export function sourceWith({ video_id, video_url }: LessonVideo, { auth, expire_time }: PlayCredential) {
+  return { source: authFor(video_id, auth, video_url), expires: Date.now() + 0.9 * expire_time * 1000 }
 }
 
 /** Finds the film on the phone or in the network. `known` is called before its credential is asked for. */
-export async function findFilm(
-  lesson: Id,
-  mode: PlayMode,
-  known: () => void,
-): Promise<FoundFilm | undefined> {
+export async function findFilm(lesson: Id, mode: PlayMode, known: () => void): Promise<Reply<FoundFilm>> {
   const asked = Date.now()
   const reply = await mode.asks.video(lesson)
-  if (!isDone(reply)) return undefined
+  if (!isDone(reply)) return reply
   known()
   const { info: video, lists } = reply
   const film = { video, definitions: lists ?? [], isKept: false, expires: Infinity, asked }
 
-  const address = mode.playsDownloads ? await keptFilm(video.video_id) : undefined
-  if (address) return { ...film, definitions: [], address, isKept: true }
+  const source = mode.playsDownloads ? await keptFilm(video.video_id) : undefined
+  if (source) return { ...film, definitions: [], source, isKept: true }
   if (!mode.alwaysAsksCredential && !isEncrypted(video)) return film
   const credential = await requests.credential(video.video_id)
-  return isDone(credential) ? { ...film, ...(await sourceWith(video, credential)) } : undefined
+  return isDone(credential) ? { ...film, ...sourceWith(video, credential) } : credential
 }

@@ -2,8 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import * as requests from '../requests'
 import type { LessonItem, LessonVideo } from '../types'
 import { badgesOf, seenRate } from './badges'
-import { sourceOf, startOf } from './film'
-import { sourceWith } from './findFilm'
+import { startOf } from './film'
 import { firstLesson } from './firstLesson'
 import { studiedPlace } from './progress'
 
@@ -44,14 +43,6 @@ test('the service says where a lesson goes on, unless it was seen to its end or 
   ] as const
   expect(starts.map(([length, rate]) => startOf(length, rate, true))).toEqual([90, 0, 6])
   expect(starts.map(([length, rate]) => startOf(length, rate))).toEqual([90, 90, 0])
-})
-
-test('a film comes from its credential only if that is an address', async () => {
-  const film = { encrypt: '', video_url: '/film.mp4' } as LessonVideo
-  const from = async (auth: string) =>
-    sourceOf(film, [], (await sourceWith(film, { auth, expire_time: 60 })).address)
-  expect(await from('https://films.example/signed.mp4')).toBe('https://films.example/signed.mp4')
-  expect(await from('eyJTZWN1cml0eVRva2VuIjoiQ0FJ/a+b==')).toBe('/film.mp4')
 })
 
 test('a row shows what the service says of its lesson, also when its end is told late', async () => {

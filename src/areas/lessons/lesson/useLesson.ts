@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { modal } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
+import { failed } from '@/request'
 import { onChanged } from '@/store/changes'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
@@ -103,7 +104,8 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
   async function open(goesOn = false): Promise<void> {
     const lesson = current.value!
     isComing.value = true
-    const found = await find(lesson)
+    const reply = await find(lesson)
+    const found = failed(reply) ? undefined : reply
     if (found && needsNewPlayer(found.video) && !isClosed(lesson)) {
       busy = true // until the page is another one
       return reopen(600, lesson.id)
@@ -171,6 +173,9 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
     retry(): void {
       if (!isComing.value) void open(opened.value !== undefined)
     },
+
+    /** Whether the film's credential is over: then another one is asked for in place of the person. */
+    hasRunOut: () => Boolean(opened.value && opened.value.expires < Date.now()),
 
     /** Answers whether a tapped tab can't open yet. If it can, no lesson can be chosen for a moment. */
     refusesTab(): boolean {

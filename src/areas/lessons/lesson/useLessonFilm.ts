@@ -25,7 +25,7 @@ export function useLessonFilm(mode: PlayMode, info: Readonly<Ref<ChapterInfo | u
   const film = shallowRef<Film>()
   const isPlaying = ref(false)
 
-  /** `goesOn`: it is the film that is there already, from a new address. */
+  /** `goesOn`: it is the film that is there already, from a new source. */
   function show(lesson: LessonItem, found: FoundFilm, goesOn: boolean): void {
     void played.value?.place.tell() // it may have played on until now
     if (page.seen && found.isKept !== Boolean(played.value?.isKept))
@@ -42,13 +42,12 @@ export function useLessonFilm(mode: PlayMode, info: Readonly<Ref<ChapterInfo | u
   const renew = once(async () => {
     const renewed = played.value!
     const reply = await requests.credential(renewed.video.video_id)
-    const source = failed(reply) ? undefined : await sourceWith(renewed.video, reply)
-    if (!source || played.value !== renewed) return
-    Object.assign(renewed, { ...source, address: source.address ?? renewed.address })
+    if (failed(reply) || played.value !== renewed) return
+    const before = JSON.stringify(film.value!.source)
+    Object.assign(renewed, sourceWith(renewed.video, reply))
     const next = filmOf(renewed.lesson, renewed, info.value!)
     // Films in pieces have addresses of their own.
-    if (typeof next.source === 'string' && next.source !== film.value!.source)
-      film.value = { ...next, goesOn: true }
+    if (JSON.stringify(next.source) !== before) film.value = { ...next, goesOn: true }
   })
 
   const kept = (quality: string) => (mode.keepsQuality.byName ? qualityName(quality) : quality)

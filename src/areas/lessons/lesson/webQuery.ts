@@ -4,10 +4,13 @@ import { api } from '@/request'
 import type { Lesson } from './useLesson'
 
 /** Where the web player page finds the film. For the qualities of one in pieces it asks the service itself. */
-function sourceOf({ video, address }: NonNullable<Lesson['played']['value']>) {
+function sourceOf({ video, source }: NonNullable<Lesson['played']['value']>) {
   const localQuality = qualityCode(chosenQuality())
   if (video.encrypt === 'HLSEncryption') return { infoId: video.id, localQuality }
-  return address ? { auth: address, localQuality } : { videoUrl: video.video_url }
+  const videoUrl = video.video_url
+  return typeof source === 'object' && 'playAuth' in source
+    ? { auth: source.playAuth, videoUrl, localQuality }
+    : { videoUrl }
 }
 
 /** `view`: what the person has changed in the page itself. */

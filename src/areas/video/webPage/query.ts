@@ -1,4 +1,5 @@
 import type { Query } from '@/phone/pages'
+import { authFor } from '../authFor'
 import type { Film, Quality } from '../types'
 
 /**
@@ -23,6 +24,7 @@ export interface HybridPlayerQuery {
   maxindex: number
   /** By this the page asks for the film's qualities; other films come with what they are played with. */
   infoId?: string | number
+  /** The credential of the video service, for its own player. */
   auth?: string
   videoUrl?: string
   /** The code of the quality to start in. */
@@ -46,12 +48,12 @@ export function webPlayerAddress(query: HybridPlayerQuery): string {
 /** A film in pieces has its qualities; every other one has an address. */
 export const isInPieces = ({ encrypt }: Query) => encrypt === 'HLSEncryption'
 
-/** The film that the page was opened for. `auth` is the address that the app has got for the film's credential. */
+/** The film that the page was opened for. */
 export function filmOf(query: Query, qualities?: readonly Quality[]): Film {
-  const { auth, videoUrl = '', localQuality, cover, chapter_id } = query
+  const { video_id = '', auth, videoUrl = '', localQuality, cover, chapter_id } = query
   const trial = Number(query.try_num)
   return {
-    source: qualities ?? (auth && auth !== 'false' ? auth : videoUrl),
+    source: qualities ?? (auth && auth !== 'false' ? authFor(video_id, auth, videoUrl) : videoUrl),
     quality: localQuality,
     cover,
     start: Number(query.seek) || 0,

@@ -28,9 +28,17 @@ test('only the window on the other side of the frame is heard, and only with mes
 })
 
 test('a lesson plays by its credential or its address, as far as it may be seen', () => {
-  const lesson = { auth: 'false', videoUrl: '/a.mp4', seek: '125', try_num: '0', lock_status: '1' }
+  const lesson = {
+    video_id: 'vod',
+    auth: 'false',
+    videoUrl: '/a.mp4',
+    seek: '125',
+    try_num: '0',
+    lock_status: '1',
+  }
   expect(filmOf(lesson)).toMatchObject({ source: '/a.mp4', start: 125, trial: 0, locked: false })
-  expect(filmOf({ ...lesson, auth: '/b.mp4' }).source).toBe('/b.mp4')
+  const credential = { vid: 'vod', playAuth: 'eyJ/a+b==', address: '/a.mp4' }
+  expect(filmOf({ ...lesson, auth: 'eyJ/a+b==' }).source).toMatchObject(credential)
   expect(filmOf({ ...lesson, lock_status: '0' }).locked).toBe(true)
   expect(filmOf({ ...lesson, lock_status: '0', try_num: '60' })).toMatchObject({ locked: false, trial: 60 })
 })
