@@ -12,6 +12,8 @@ type TaskState = (typeof taskStates)[keyof typeof taskStates]
 export interface TaskOptions {
   /** Where the file stays on the phone. */
   filename: string
+  /** Why the task has failed, if that is the phone's fault. */
+  problem?: string
 }
 
 interface TaskRecord {
@@ -60,6 +62,7 @@ export class DownloadTask<Options extends TaskOptions = TaskOptions>
   start(url = this.url): void {
     if (this.state === taskStates.running || this.state === taskStates.whole) return
     this.url = url
+    this.options.problem = undefined
     const stop = (this.#stop = new AbortController())
     this.#turn(taskStates.running)
     next(this.options.filename, () => this.#receive(stop))
@@ -102,7 +105,10 @@ export class DownloadTask<Options extends TaskOptions = TaskOptions>
       if (reply) this.#turn(taskStates.whole)
       else this.#stopAs(taskStates.paused, stop) // the connection was lost: the rest can follow
     } catch (error) {
-      if ((error as Error).name === 'QuotaExceededError') toast('手机存储空间不足', 3000)
+      if ((error as Error).name === 'QuotaExceededError') {
+        this.options.problem = '手机存储空间不足'
+        toast(this.options.problem, 3000)
+      }
       this.#stopAs(taskStates.failed, stop)
     } finally {
       stopKeeping()

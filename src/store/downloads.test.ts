@@ -30,7 +30,7 @@ test('the picked quality starts the download that a page has asked for', async (
     expect(overlays.sheet?.items).toEqual(['流畅', '高清'])
     overlays.sheet!.pick(1)
     await vi.runAllTimersAsync()
-    expect(started).toHaveBeenLastCalledWith('高清')
+    expect(started).toHaveBeenLastCalledWith({ vid: 'v', quality: '高清' })
     expect(globalData).toMatchObject({ isStartDownload: false, isNavigateTo: true })
   }
   expect(opened).toHaveBeenCalledTimes(1)

@@ -31,6 +31,10 @@ export function onDownloader(event: DownloaderEvent): void {
 /** The video whose qualities are on the screen. */
 let offered = ''
 
+const begun = new Set<string>()
+/** Whether a download was started since the app was. The downloader may take a while to list it. */
+export const isBegun = (vid: string) => begun.has(vid)
+
 /** Asks for the quality of a download that a page has requested. Without a choice the download is dropped. */
 async function offerQualities({ vid, qualities }: { vid: string; qualities: string[] }): Promise<void> {
   if (!globalData.isStartDownload) return
@@ -42,8 +46,10 @@ async function offerQualities({ vid, qualities }: { vid: string; qualities: stri
     ? qualities[await actionSheet(qualities)]
     : void toast('视频暂时无法下载，请稍后再试')
   if (vid === offered) offered = ''
-  if (picked) downloads.startDownload(picked)
-  else forgetDownload(vid)
+  if (picked) {
+    begun.add(vid)
+    downloads.startDownload({ vid, quality: picked })
+  } else removeDownload(vid)
   changed('downloads')
   if (picked && isNavigateTo) setTimeout(() => navigateTo('pages1/video_list/videoDown', { current: 1 }), 500)
 }

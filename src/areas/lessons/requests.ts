@@ -1,7 +1,7 @@
 import type { FriendNotesReply } from '@/areas/question'
 import type { Prepared } from '@/areas/shop'
 import type { NewComment } from '@/areas/video'
-import { api, cm, failed, post, type Reply } from '@/request'
+import { api, cm, failed, post, type Reply, type RequestOptions } from '@/request'
 import type {
   CatalogueReply,
   ChapterReply,
@@ -27,8 +27,8 @@ async function playable<Answer>(
 const hasFilm = ({ info }: Partial<VideoReply>) => info?.id
 
 /** A lesson is a "chapter" to most of the service. */
-export const video = (lesson: Id) =>
-  playable(cm<VideoReply>(api.courseVideo_info_v2, { chapter_id: lesson }), hasFilm)
+export const video = (lesson: Id, options?: RequestOptions) =>
+  playable(cm<VideoReply>(api.courseVideo_info_v2, { chapter_id: lesson }, options), hasFilm)
 export const credential = (video_id: string) =>
   playable(cm<PlayCredential>(api.courseVideoUrl, { video_id }), ({ auth }) => auth)
 

@@ -9,15 +9,25 @@ export interface DownloadRow extends NativeDownloadItem, DownloadRecord {
   nowDoStatus?: string
 }
 
-/** The person's own downloads, the newest first. The downloader knows nothing of people. */
+const missingItem = (vid: string, isBegun: boolean): NativeDownloadItem => {
+  const status = isBegun ? 'Start' : 'Error'
+  return { vid, status, progress: 0, savePath: '', coverUrl: '', quality: '', size: 0 }
+}
+
+/**
+ * The person's own downloads, the newest first. The downloader knows nothing of people. One that it doesn't have can be
+ * begun anew, unless it has just `begun`: a downloader may forget it when the phone ends the app.
+ */
 export function rowsOf(
   items: readonly NativeDownloadItem[],
   records: readonly DownloadRecord[],
   user: Id | undefined,
+  begun: (vid: string) => boolean,
 ): DownloadRow[] {
-  const rows = items.flatMap(item => {
-    const record = records.find(({ vid, user_id }) => vid === item.vid && sameId(user_id, user ?? ''))
-    return record ? [{ ...item, ...record }] : []
+  const rows = records.flatMap(record => {
+    if (!sameId(record.user_id, user ?? '')) return []
+    const known = items.find(({ vid }) => vid === record.vid)
+    return [{ ...(known ?? missingItem(record.vid, begun(record.vid))), ...record }]
   })
   return rows.reverse()
 }

@@ -1,21 +1,23 @@
+import { authFor } from '@/areas/video'
 import { downloads, type VidAuth } from '@/phone/outside/downloads'
-import { isDone } from '@/request'
+import { failed, isDone } from '@/request'
 import { downloadRecords, forgetDownload } from '@/store/downloadRecords'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import * as requests from '../requests'
-import type { Id, LessonItem, LessonVideo, PlayCredential } from '../types'
+import type { Id, LessonItem, LessonVideo } from '../types'
 
-/** What the players and the downloader of the video service take for a film. */
-export const authOf = (vid: string, { video_url }: LessonVideo, { auth }: PlayCredential): VidAuth => {
-  return { vid, playAuth: auth, region: 'cn-shanghai', address: video_url }
+/** What a lesson's film is downloaded with; nothing when the service doesn't give it. */
+export async function vidAuth(vid: string, address: string | Promise<string>): Promise<VidAuth | undefined> {
+  const [credential, known] = await showWork(Promise.all([requests.credential(vid), address]))
+  return isDone(credential) ? authFor(vid, credential.auth, known) : undefined
 }
 
-/** The same for the film of a lesson, asked for anew; nothing when the service doesn't give it. */
-export async function vidAuth(lesson: Id, vid: string): Promise<VidAuth | undefined> {
-  const [film, credential] = await showWork(Promise.all([requests.video(lesson), requests.credential(vid)]))
-  return isDone(film) && isDone(credential) ? authOf(vid, film.info, credential) : undefined
+/** Where the film is by now, or "": most downloaders find it by its credential, or know the place from before. */
+export async function newAddress(lesson: Id): Promise<string> {
+  const film = await requests.video(lesson, { showToast: false, inBackground: true, timeoutMs: 5000 })
+  return failed(film) ? '' : film.info.video_url
 }
 
 /** The person is shown the qualities to choose from, and the film comes in the one that they pick. */

@@ -7,7 +7,7 @@ import { usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { onChanged } from '@/store/changes'
 import { downloadRecords, isOwnDownload } from '@/store/downloadRecords'
-import { removeDownload } from '@/store/downloads'
+import { isBegun, removeDownload } from '@/store/downloads'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { once } from '@/utils/once'
@@ -16,7 +16,7 @@ import * as requests from '../requests'
 import type { Id } from '../types'
 import { isWhole } from './onPhone'
 import { rowsOf, says, type DownloadRow } from './rows'
-import { beginDownload, vidAuth } from './startDownload'
+import { beginDownload, newAddress, vidAuth } from './startDownload'
 
 /** The person's films on the phone, and those on their way there. */
 export function useDownloads() {
@@ -29,10 +29,15 @@ export function useDownloads() {
 
   async function show(): Promise<void> {
     const items = await downloads.getAllDownloadVideos()
-    rows.value = rowsOf(items, downloadRecords.value, session.user?.id)
+    const before = rows.value
+    rows.value = rowsOf(items, downloadRecords.value, session.user?.id, isBegun)
+    for (const row of rows.value) {
+      const known = before.find(({ vid }) => vid === row.vid)
+      if (known?.status === row.status) row.nowDoStatus = known.nowDoStatus
+    }
     isLoaded.value = true
   }
-  void show()
+  page.onShow(() => void show()) // it may have gone on while the app was in the background
   onChanged(['downloads'], show)
 
   async function askCourses(): Promise<void> {
@@ -43,11 +48,15 @@ export function useDownloads() {
   }
   void askCourses()
 
-  events.on('downprogress', ({ vid, status, progress }) => {
-    const row = rows.value.find(one => one.vid === vid)
-    if (row && isWhole(row)) return
-    if (row) Object.assign(row, { status, progress, nowDoStatus: status })
-    if (!row || says(status, 'whole')) void show() // it has only now begun, or is complete
+  /** News may come in batches and out of order: for all of them, the list is read once. */
+  let isBehind = false
+  events.on('downprogress', () => {
+    if (isBehind) return
+    isBehind = true
+    page.later(200, () => {
+      isBehind = false
+      void show()
+    })
   })
 
   /** The course is not the person's any more. */
@@ -88,7 +97,7 @@ export function useDownloads() {
 
     async resume(row: DownloadRow): Promise<void> {
       if (says(row.status, 'runs') || isTooFast(2000, true)) return
-      const auth = await vidAuth(row.chapter_id, row.vid)
+      const auth = await vidAuth(row.vid, newAddress(row.chapter_id))
       if (!auth) return
       downloads.resumeDownload({ vid: row.vid, vidAuth: auth })
       row.nowDoStatus = 'Start'
@@ -97,9 +106,8 @@ export function useDownloads() {
     /** Begins anew, with the choice of a quality. */
     again: once(async (row: DownloadRow) => {
       if (isTooFast()) return
-      const auth = await vidAuth(row.chapter_id, row.vid)
+      const auth = await vidAuth(row.vid, newAddress(row.chapter_id))
       if (!auth || !page.onTop || !isOwnDownload(row.vid)) return // left or cancelled meanwhile
-      downloads.deleteFile({ vid: row.vid })
       globalData.isNavigateTo = false
       beginDownload(auth)
     }),

@@ -3,14 +3,14 @@ export interface VidAuth {
   vid: string
   playAuth: string
   region: string
-  /** Where it is, for a downloader that doesn't know the video service. */
+  /** Where it is, or "": for a player or downloader that doesn't know the video service. */
   address: string
 }
 
 /** A video on the phone, or on its way there. */
 export interface NativeDownloadItem {
   vid: string
-  /** 0 to 100. */
+  /** 0 to 100: that is when it can be played. */
   progress: number
   /** What it does. Of other words the app knows only 下载中, 已暂停 and 下载错误. */
   status: 'Start' | 'Stop' | 'Error' | 'Complete'
@@ -19,9 +19,14 @@ export interface NativeDownloadItem {
   quality: string
   /** In bytes. */
   size: number
+  /** Why it has failed, in words for the person, if they can do something about it. */
+  problem?: string
 }
 
-/** News of the downloader: a video can be had in these qualities, in none when it can't, or a download has got on. */
+/**
+ * News of the downloader: a video can be had in these qualities, in none when it can't, or a download has got on. Then the
+ * app looks at all of them, so that news may come late, twice and in any order.
+ */
 export type DownloaderEvent =
   { type: 'prepared'; vid: string; qualities: string[] } | { type: 'changed'; item: NativeDownloadItem }
 
@@ -31,15 +36,14 @@ export interface Downloads {
   setDownloadListener(listener: (event: DownloaderEvent) => void): void
   /** Answered by "prepared", with the qualities to choose from. */
   prepareVidAuth(auth: VidAuth): void
-  startDownload(quality: string): void
+  /** From the beginning, also when some of the film or all of it is on the phone already. */
+  startDownload(film: { vid: string; quality: string }): void
   pauseDownload(item: Pick<NativeDownloadItem, 'vid'>): void
   resumeDownload(item: Pick<NativeDownloadItem, 'vid'> & { vidAuth: VidAuth }): void
   /** Ends a download or removes a finished one, with its files. */
   deleteFile(item: Pick<NativeDownloadItem, 'vid'>): void
-  /** Every download on the phone, finished or not, of every user. */
+  /** Every download on the phone, finished or not, of every user. One that is missing has to be begun anew. */
   getAllDownloadVideos(): Promise<NativeDownloadItem[]>
-  /** Where a player finds a film that is on the phone whole, also without a network; nothing when it is gone. */
+  /** What the player takes for a film that is on the phone whole, also without a network; nothing when it is gone. */
   addressOf(item: Pick<NativeDownloadItem, 'savePath'>): Promise<string | undefined>
-  /** Where a player finds a film in the network that needs this credential; nothing when it can't be had. */
-  addressWith(auth: VidAuth): Promise<string | undefined>
 }

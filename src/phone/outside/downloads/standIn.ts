@@ -2,7 +2,7 @@ import { allTasks, createTask, taskStates, type DownloadTask, type TaskOptions }
 import { scaledPhoto } from '../../files'
 import { send } from '../../network'
 import { shelf } from '../../shelf'
-import type { DownloaderEvent, Downloads, NativeDownloadItem, VidAuth } from './client'
+import type { DownloaderEvent, Downloads, NativeDownloadItem } from './client'
 
 interface FilmOptions extends TaskOptions {
   vid: string
@@ -30,6 +30,7 @@ const itemOf = ({ options, state, percent, downloadedSize }: FilmTask): NativeDo
   savePath: options.filename,
   coverUrl: options.cover ?? '',
   size: downloadedSize,
+  problem: options.problem,
 })
 
 /** The browser has thrown the film away to make room: it can be downloaded again. */
@@ -56,7 +57,7 @@ async function coverOf(film: string): Promise<string | undefined> {
 /** A film in pieces may have no address of its own, or that of the list of its pieces. */
 const isFile = (address: string) => address !== '' && !/\.m3u8($|\?)/.test(address)
 
-let prepared: { auth: VidAuth; cover: Promise<string | undefined> } | undefined
+const prepared = new Map<string, { address: string; cover: Promise<string | undefined> }>()
 /** Addresses that were given for films on the phone. A player that has one keeps it, also when the film is removed. */
 const addresses = new Map<string, string>()
 
@@ -64,24 +65,25 @@ const addresses = new Map<string, string>()
 export const downloadsStandIn: Downloads = {
   setDownloadListener: given => void (listener = given),
 
-  prepareVidAuth(auth) {
-    const canBeHad = isFile(auth.address)
-    if (canBeHad) prepared = { auth, cover: coverOf(auth.address) }
-    listener({ type: 'prepared', vid: auth.vid, qualities: canBeHad ? ['流畅', '标清', '高清'] : [] })
+  prepareVidAuth({ vid, ...auth }) {
+    const address = auth.address || (taskOf(vid)?.url ?? '')
+    const canBeHad = isFile(address)
+    if (canBeHad) prepared.set(vid, { address, cover: coverOf(address) })
+    listener({ type: 'prepared', vid, qualities: canBeHad ? ['流畅', '标清', '高清'] : [] })
   },
 
-  startDownload(quality) {
-    if (!prepared) return
-    const { vid, address } = prepared.auth
+  startDownload({ vid, quality }) {
+    const film = prepared.get(vid)
+    if (!film) return
     this.deleteFile({ vid })
-    const task = createTask<FilmOptions>(address, { filename: `films/${vid}`, vid, quality })
+    const task = createTask<FilmOptions>(film.address, { filename: `films/${vid}`, vid, quality })
     follow(task)
-    void prepared.cover.then(cover => task.note({ cover }))
+    void film.cover.then(cover => task.note({ cover }))
     task.start()
   },
 
   pauseDownload: ({ vid }) => taskOf(vid)?.pause(),
-  resumeDownload: ({ vid, vidAuth }) => taskOf(vid)?.start(vidAuth.address),
+  resumeDownload: ({ vid, vidAuth }) => taskOf(vid)?.start(vidAuth.address || undefined),
 
   deleteFile({ vid }) {
     const task = taskOf(vid)
@@ -96,9 +98,6 @@ export const downloadsStandIn: Downloads = {
       state === taskStates.whole && names?.includes(options.filename) === false
     return tasks().map(task => (isLost(task) ? lostItemOf(task) : itemOf(task)))
   },
-
-  /** The sample service gives an address as the credential. Any other one is for the video service's own players. */
-  addressWith: async ({ playAuth, address }) => (/^(\/|https?:)/.test(playAuth) ? playAuth : address),
 
   async addressOf({ savePath }) {
     const known = addresses.get(savePath)
