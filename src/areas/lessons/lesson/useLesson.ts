@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { modal } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
-import { failed } from '@/request'
+import { failed, refusalIn } from '@/request'
 import { onChanged } from '@/store/changes'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
@@ -45,6 +45,8 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
   const wasLeft = ref(false)
   /** The film is being asked for. */
   const isComing = ref(false)
+  /** Why the service has refused it, if it has said so. */
+  const refusal = ref('')
   /** A lesson or a tab has just been chosen: for the moment, no other one can be. */
   let busy = false
 
@@ -106,6 +108,7 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
     isComing.value = true
     const reply = await find(lesson)
     const found = failed(reply) ? undefined : reply
+    refusal.value = refusalIn(reply)
     if (found && needsNewPlayer(found.video) && !isClosed(lesson)) {
       busy = true // until the page is another one
       return reopen(600, lesson.id)
@@ -163,6 +166,7 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
     isLocked,
     wasLeft,
     isComing,
+    refusal,
     isFromChannel,
     choose,
     next,
