@@ -77,8 +77,9 @@ export function commentThread(subject: Subject) {
     comment.moreReplies = undefined // until it is known, the list shows that replies are coming
     const reply = await requests.repliesTo(comment)
     if (isDone(reply)) {
-      comment.childrenShow!.push(...added(comment.childrenShow!, reply.list))
-      comment.moreReplies = reply.more > 0
+      const fresh = added(comment.childrenShow!, reply.list)
+      comment.childrenShow!.push(...fresh)
+      comment.moreReplies = reply.more > 0 && fresh.length > 0
     } else comment.moreReplies = moreReplies
     // After a failure they are closed again, so that the next tap tries once more.
     if (!comment.childrenShow!.length) comment.children = false

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { QuestionItem } from '@/areas/question'
 import { bookEntries } from './entries'
 
@@ -42,4 +42,11 @@ test('when none of them was really taken out, the way leads on all the same', as
   await next()
   void entries.takingOut(Promise.resolve())
   expect(await next()).toEqual([11, 12])
+})
+
+test('a service that always says that there is more is not asked for ever', async () => {
+  const ask = vi.fn(() => Promise.resolve({ lists: [{ id: 1 } as QuestionItem], more: 1, total_num: 1 }))
+  const { next } = bookEntries(ask, 10)
+  expect([await next(), await next(), await next()]).toEqual([[{ id: 1 }], [], []])
+  expect(ask).toHaveBeenCalledTimes(2)
 })

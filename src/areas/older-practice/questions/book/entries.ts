@@ -36,8 +36,9 @@ export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>,
       // A question was taken out while this page was read: others may have moved away from it unseen.
       if (removals !== before) return next()
       if (!loaded.size) total.value = reply.total_num
-      hasMore = reply.more === 1
       const fresh = (reply.lists ?? []).filter(({ id }) => !loaded.has(String(id)))
+      // A page that reaches beyond those that have come, and adds nothing, is the last, whatever the service says.
+      hasMore = reply.more === 1 && (fresh.length > 0 || page * limit <= loaded.size)
       for (const { id } of fresh) loaded.add(String(id))
       remaining += fresh.length
       if (fresh.length) return fresh
