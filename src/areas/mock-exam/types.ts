@@ -97,7 +97,11 @@ export interface PaperPart extends Omit<PartRow, 'exam_num'> {
 export type PaperQuestion = QuestionItem & { num: number }
 
 export interface PaperReply {
-  info: { exam_minutes: number; exam_num: number }
+  info: {
+    /** Missing if the service doesn't say how long the exam takes. */
+    exam_minutes?: number | null
+    exam_num?: number
+  }
   lists: PaperPart[]
 }
 

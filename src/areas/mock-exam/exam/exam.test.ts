@@ -52,6 +52,11 @@ test('the ring shows the time of this visit, and the clock what is left of all',
   expect(at(5401, 5400)).toEqual(['00:00', '#FF6D6D'])
 })
 
+test('an exam whose length the service leaves out can be sat, without a limit', () => {
+  const { time, count } = readPaper({ ...reply, info: {} }).info
+  expect([count, asMinutes(timeLeft({ full: time, from: 0, now: 70 }))]).toEqual([6, '--:--'])
+})
+
 test('what an earlier version of the app kept by the paper alone goes on in one exam', () => {
   session.start({ id: 7 })
   const answer = { exam_id: 1, answer: 'B' }

@@ -54,7 +54,10 @@ export function examKeeper(
       return reply
     },
     // Nobody's exam is over because the service doesn't say how much time is left.
-    secondsIn: ({ remaining_mic_time: left }) => (left || left === 0 ? paper.time - Number(left) : 0),
+    secondsIn({ remaining_mic_time: left }) {
+      const isTold = (left || left === 0) && paper.time < Infinity
+      return isTold ? paper.time - Number(left) : 0
+    },
     async write(answers, seconds) {
       if (isCopyOfAnother) return undefined
       const exams = inPaper(questions, answers)

@@ -5,7 +5,7 @@ export type ExamQuestion = PaperQuestion & { part: number }
 
 /** What an exam says of its questions as a whole. */
 export interface Paper {
-  /** The time there is, in seconds. */
+  /** The time there is, in seconds: endless if the service doesn't tell it. */
   time: number
   /** Of questions. */
   count: number
@@ -18,7 +18,7 @@ export function readPaper({ info, lists }: PaperReply): { info: Paper; lists: Ex
   const questions = parts.flatMap(({ exams }, part) => exams.map(question => ({ ...question, part })))
   questions.forEach((question, index) => (question.sort = index + 1))
   return {
-    info: { time: info.exam_minutes * 60, count: questions.length, parts },
+    info: { time: (info.exam_minutes || Infinity) * 60, count: questions.length, parts },
     lists: questions,
   }
 }

@@ -21,5 +21,9 @@ export function ringColor(share: number): string {
 }
 
 /** Minutes and seconds. The minutes go beyond 59: an hour and a half is 90:00. */
-export const asMinutes = (seconds: number) =>
-  [Math.floor(seconds / 60), Math.floor(seconds % 60)].map(part => String(part).padStart(2, '0')).join(':')
+export function asMinutes(seconds: number): string {
+  if (seconds === Infinity) return '--:--'
+  return [Math.floor(seconds / 60), Math.floor(seconds % 60)]
+    .map(part => String(part).padStart(2, '0'))
+    .join(':')
+}
