@@ -31,7 +31,7 @@ test('a set that should have arrived on an earlier day is handed in for that day
   const past = pastPage.run(() => answered('2027-01-01'))!
   const [open, today] = ['2026-12-31', '2027-01-02'].map(answered)
   // Its page was closed with the app.
-  const [begun, yesterdays] = ['2026-12-30', '2027-01-01'].map(day => {
+  const [begun, newer] = ['2026-12-02', '2026-12-30'].map(day => {
     const answers = draft<readonly object[]>(`daily basics ${day}`, undefined, [])
     answers.value = [{ exam_id: 7, answer: 'B' }]
     return answers
@@ -67,8 +67,8 @@ test('a set that should have arrived on an earlier day is handed in for that day
   )
   // Nobody can go on with what was only begun, unless they are still at it: midnight takes nothing from them.
   expect([past, open, today].map(set => set!.answers.value.length)).toEqual([0, 1, 1])
-  // To a service whose clock is behind the phone's, yesterday is today.
-  expect([begun, yesterdays].map(answers => answers!.value.length)).toEqual([0, 1])
+  // Where the phone's clock is ahead, a newer one is today's.
+  expect([begun, newer].map(answers => answers!.value.length)).toEqual([0, 1])
 })
 
 test('a refused set is kept, however old it is, and one of another subject waits for that', async () => {

@@ -20,7 +20,7 @@ interface UnsentSet {
   to: Endpoint
 }
 
-const yesterday = () => dateFormat(new Date(Date.now() - 86_400_000), 'yyyy-MM-dd')
+const monthAgo = () => dateFormat(new Date(Date.now() - 30 * 86_400_000), 'yyyy-MM-dd')
 const isRefusal = (reply: Reply<unknown>) => failed(reply) && reply?.code === 0 && Boolean(reply.msg)
 const answersOf = (work: string) => draft<readonly CachedAnswer[]>(work, undefined, [])
 
@@ -131,16 +131,16 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
 }
 
 /**
- * Deletes what was only begun on an earlier day, as its page can't be opened any more. A page that is still open keeps its
- * answers: somebody answers across midnight. So does the day before: where the phone's day is ahead of the service's, it
- * is still today.
+ * Deletes what was only begun a month ago, as its page can't be opened any more. Newer ones stay: where the phone's clock is
+ * ahead, be it by a time zone or because somebody has set it wrong, one of them is today's. A page that is still open keeps
+ * its answers, too.
  */
 function forgetPastSets(unsent: readonly UnsentSet[]): void {
   const isNeeded = (work: string) => isOpen(work) || unsent.some(set => set.work === work)
   const madeUp = madeUpDays().value
   for (const place of draftPlaces()) {
     const [work, day] = /^daily \w+ ([\d-]{10})(?: of \w+)?/.exec(place) ?? []
-    if (day && day < yesterday() && !madeUp[day] && !isNeeded(work!)) answersOf(place).value = []
+    if (day && day < monthAgo() && !madeUp[day] && !isNeeded(work!)) answersOf(place).value = []
   }
 }
 
