@@ -23,7 +23,7 @@ const buyers = storedRecord<Record<string, LoginUser['id']>>('coinBuyers', () =>
 const isOwn = ({ payment }: IapTransaction) =>
   [undefined, session.user?.id].includes(buyers.value[payment.username])
 
-/** Since when the service refuses to credit a purchase, by the purchase's name. */
+/** Since when the service refuses to credit a purchase, by the number that the App Store has given it. */
 const refusals = storedRecord<Record<string, number>>('coinRefusals', () => ({}))
 const dayMs = 86_400_000
 
@@ -48,7 +48,8 @@ export function useRecharge(credited: () => void) {
     const reply = await send(purchase)
     if (failed(reply)) return reply
     credited()
-    for (const noted of [buyers, refusals]) noted.change(all => delete all[purchase.payment.username])
+    buyers.change(all => delete all[purchase.payment.username])
+    refusals.change(all => delete all[purchase.transactionIdentifier])
     await finish(purchase)
     return reply
   }
@@ -61,20 +62,26 @@ export function useRecharge(credited: () => void) {
   async function recover(purchase: IapTransaction): Promise<Reply<unknown>> {
     const reply = await credit(purchase, recoverPurchase)
     if (!failed(reply) || reply?.code !== 0) return reply
-    const { username } = purchase.payment
-    const since = refusals.value[username] ?? Date.now()
+    const { transactionIdentifier: id } = purchase
+    const since = refusals.value[id] ?? Date.now()
     if (Date.now() - since > dayMs) await finish(purchase)
-    else refusals.change(all => (all[username] = since))
+    else refusals.change(all => (all[id] = since))
     return reply
   }
 
   /** Credits purchases that are paid but not finished. Returns the service's replies. */
   async function creditWaiting(): Promise<Reply<unknown>[]> {
-    const waiting = (await applePurchases.unfinished().catch(() => [])).filter(isOwn)
+    const told = (await applePurchases.unfinished().catch(() => [])).filter(isOwn)
+    // The App Store may tell of one several times.
+    const waiting = [...new Map(told.map(one => [one.transactionIdentifier, one])).values()]
     const isPaid = ({ transactionState }: IapTransaction) => String(transactionState) === '1'
     for (const purchase of waiting) if (!isPaid(purchase)) void finish(purchase)
     return Promise.all(waiting.filter(isPaid).map(recover))
   }
+
+  let crediting: ReturnType<typeof creditWaiting> | undefined
+  /** A tap may come while the visit still credits them: it hears the same replies, and nothing is sent twice. */
+  const creditOnce = () => (crediting ??= creditWaiting().finally(() => (crediting = undefined)))
 
   /** The pack's product id in the App Store, if it can be bought now. */
   async function prepare({ pack_id }: CoinPack): Promise<string | undefined> {
@@ -82,7 +89,7 @@ export function useRecharge(credited: () => void) {
     if (isSoldHere === false) toast('支付环境异常，请稍后再试！')
     if (!isSoldHere) return undefined
     // This tap may repeat a purchase whose reply was lost: credit that one, so that nobody pays twice.
-    const replies = await creditWaiting()
+    const replies = await creditOnce()
     if (replies.some(reply => !failed(reply))) return void toast('上次购买的医学币已到账')
     if (replies.includes(undefined)) return void isDone(undefined)
     const [product] = await applePurchases.products([pack_id]).catch(() => [])
@@ -101,7 +108,10 @@ export function useRecharge(credited: () => void) {
     const name = `ORDERID${Date.now()}`
     if (tourist !== 1) buyers.change(all => (all[name] = id))
     const purchase = await applePurchases.purchase(productid, name).catch(() => undefined)
-    if (purchase && isStillHere()) isDone(await showWork(credit(purchase, creditPurchase), '正在支付...'))
+    if (!purchase || !isStillHere()) return
+    // In place of selling a pack again, the App Store may bring the last one, which somebody else has paid for.
+    if (!isOwn(purchase)) return toast('这是其他账号购买的医学币，请登录该账号领取', 3000)
+    isDone(await showWork(credit(purchase, creditPurchase), '正在支付...'))
   }
   const isBuying = ref(false)
 
@@ -111,7 +121,7 @@ export function useRecharge(credited: () => void) {
 
     /** Credits unfinished purchases of an earlier visit. */
     async restore(): Promise<void> {
-      if (session.user && (await isOffered())) await creditWaiting()
+      if (session.user && (await isOffered())) await creditOnce()
     },
 
     async buy(pack?: CoinPack): Promise<void> {

@@ -1,6 +1,9 @@
 /** A purchase as the App Store tells of it. The service reads it, too, and may look at any of its fields. */
 export interface IapTransaction {
-  /** What was asked for. */
+  /**
+   * What was asked for. `username` tells who has paid, also after a restart. Phones may forget it by then: so keep it beside
+   * `transactionIdentifier`.
+   */
   payment: { productid: string; username: string; quantity: number }
   /** Proves the purchase to the service. */
   transactionReceipt: string
