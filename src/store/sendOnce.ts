@@ -44,6 +44,8 @@ interface Doubt {
   /** The number that was found before sending. */
   before: number
   until: number
+  /** What the sender has to know at the next attempt: see `noteInDoubt`. */
+  note?: unknown
 }
 
 const minuteMs = 60_000
@@ -96,7 +98,7 @@ export function sendOnce<Answer, Found>(
   function keepDoubt(before: number, ms: number): void {
     doubts.change(all => {
       for (const old in all) if (!isOpen(all[old]!)) delete all[old]
-      all[name] = { before, until: Date.now() + ms }
+      all[name] = { ...all[name], before, until: Date.now() + ms }
     })
   }
 
@@ -112,24 +114,24 @@ export function sendOnce<Answer, Found>(
     if (now === undefined) return undefined
     // Somebody who has to sign in again isn't to take that for a lost reply.
     if (!isStillHere()) return failed(now) ? now : undefined
-    if (failed(now)) {
-      // The service may only be busy: that doesn't end a doubt. Without one, the reply to `send` is all there is to go by.
-      return doubt ? undefined : send()
+    // The service may only be busy: that doesn't end a doubt. Without one, the reply to `send` is all there is to go by.
+    if (failed(now) && doubt) return undefined
+    const before = doubt?.before ?? (failed(now) ? undefined : numberOf(now))
+    if (before !== undefined) {
+      if (!failed(now) && isNewer(now, before)) return answered(now) // the earlier attempt has arrived
+      keepDoubt(before, dayMs)
     }
-    const before = doubt?.before ?? numberOf(now)
-    if (isNewer(now, before)) return answered(now) // the earlier attempt has arrived
-
-    keepDoubt(before, dayMs)
     const reply = await send()
     // In doubt, a refusal may mean that the earlier attempt has arrived at last: only a look can tell.
     const isClear = reply !== undefined && !(doubt && failed(reply))
     if (isClear) return answered(reply)
 
-    const after = isStillHere() ? await look.find() : undefined
-    if (failed(after)) return undefined
-    if (isNewer(after, before)) return answered(after)
+    const seen = before ?? openDoubt(name)?.before // the sender may have noted it
+    const after = isStillHere() && seen !== undefined ? await look.find() : undefined
+    if (seen === undefined || failed(after)) return undefined
+    if (isNewer(after, seen)) return answered(after)
     if (reply !== undefined) return answered(reply)
-    keepDoubt(before, lateMs) // it may still be on its way
+    keepDoubt(seen, lateMs) // it may still be on its way
     return notThere
   }
 
@@ -147,6 +149,19 @@ export function sendOnce<Answer, Found>(
   underWay.set(key, sending)
   return sending as Promise<Reply<Answer | Found>>
 }
+
+/**
+ * Call it while sending, for what the next attempt has to know, such as the order that is being paid. It is forgotten with the
+ * doubt. If the look before sending has failed, there is a doubt only when you know what it would have found: `before`.
+ */
+export function noteInDoubt(name: string, note: unknown, before?: number): void {
+  doubtsOf().change(all => {
+    const doubt =
+      openDoubt(name) ?? (before === undefined ? undefined : { before, until: Date.now() + dayMs })
+    if (doubt) all[name] = { ...doubt, note }
+  })
+}
+export const notedInDoubt = (name: string): unknown => openDoubt(name)?.note
 
 /** What may or may not have arrived: all names that begin with `kind`, without that word. */
 export const inDoubt = (kind: string): string[] =>

@@ -120,14 +120,32 @@ test('an address that turns up behind the coins is shown before anything is sent
   await expect(checkout.locator('.delivery-address')).toContainText('林小雨')
 })
 
-test('a book can be bought from a service that can’t list orders', async ({ phone }) => {
+test('a book can be bought from a service that can’t list orders, and is paid once though nobody says so', async ({
+  phone,
+}) => {
   await phone.start({ as: 'student' })
-  await phone.order({ path: 'index/order/index', fail: 'drop', times: 0 })
   const route = 'pages3/productGoods/payment'
-  await phone.open(`${route}?id=301`)
-  await phone.screen(route).getByRole('button', { name: '立即付款' }).tap()
-  await phone.page.getByText('支付成功', { exact: true }).tap()
-  await expect(phone.screen(route).getByText('订单支付成功')).toBeVisible()
+  const checkout = phone.screen(route)
+  const buy = async () => {
+    await phone.open(`${route}?id=301`)
+    await checkout.getByRole('button', { name: '立即付款' }).tap()
+  }
+  const pay = phone.page.getByText('支付成功', { exact: true })
+  await phone.order({ path: 'index/order/index', fail: 'drop', times: 0 })
+  await buy()
+  await pay.tap()
+  await expect(checkout.getByText('订单支付成功')).toBeVisible()
+
+  await buy()
+  await phone.order({ path: 'index/order/info', fail: 'drop' })
+  await phone.loseReply('payment/outcome')
+  await pay.tap()
+  await expect(checkout.getByText('未收到支付结果')).toBeVisible()
+  await phone.restart()
+  await buy()
+  await phone.says('上次的订单已支付，本次未扣款')
+  await buy() // and then another one
+  await expect(pay).toBeVisible()
 })
 
 test('a waiting order is paid under its countdown', async ({ phone }) => {

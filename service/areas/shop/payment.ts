@@ -48,20 +48,21 @@ const payOrder = (call: Call) => collect(call.world, payable(call.world, require
 for (const base of ['index', 'third'] as const) post(base, 'product/order_pay', payOrder)
 post('index', 'integral/order_pay', payOrder)
 
-function dueOrder(call: Call): Order {
+function askedOrder(call: Call): Order | undefined {
   const asked = call.required('orderInfo')
-  const found = orders(call.world).find(({ order_no }) => order_no === asked)
-  return payable(call.world, found)
+  return orders(call.world).find(({ order_no }) => order_no === asked)
 }
 
 post('payment', 'order', call => {
-  const { lines, due } = dueOrder(call)
+  const asked = askedOrder(call)
+  if (asked && [1, 2, 3].includes(asked.status)) return { isPaid: true }
+  const { lines, due } = payable(call.world, asked)
   const more = lines.length > 1 ? `等${lines.length}件` : ''
   return { title: lines[0]!.title + more, price: yuan(due) }
 })
 
 /** The channel tells how a payment ended. After one that failed the order can still be paid. */
 post('payment', 'outcome', call => {
-  const due = dueOrder(call)
+  const due = payable(call.world, askedOrder(call))
   if (call.required('outcome') === 'paid') settle(call.world, due)
 })

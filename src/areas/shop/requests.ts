@@ -17,6 +17,7 @@ import type { LoginUser } from '@/store/session'
 import type { CoinWallet, Recharge } from './coins/types'
 import type { Coupon, RedeemedCode } from './coupons/types'
 import { isPaid, type OrderState } from './orderStates'
+import { unsettledOrder } from './purchase/lastOrder'
 import type {
   Bundle,
   CheckoutReply,
@@ -135,10 +136,18 @@ async function ordersOf(keyword: string): Promise<{ lists: ListedOrder[] } | Ref
 
 const newest = (orders: readonly ListedOrder[]) => Math.max(0, ...orders.map(({ id }) => id))
 
-/** Posted goods can be bought repeatedly: a newer paid order than before proves the purchase. */
-export const hasOrdered = (keyword: string) =>
+/**
+ * Posted goods can be bought repeatedly: a newer paid order than before proves the purchase. Once the order is known that a
+ * payment channel has had, only that one does.
+ */
+export const hasOrdered = (title: string) =>
   oneMore(
-    () => ordersOf(keyword),
+    async () => {
+      const id = unsettledOrder(`goods ${title}`)?.reply.order_id
+      const isOwnPaid = id ? await isOrderPaid(id).find() : undefined
+      if (!id || failed(isOwnPaid)) return ordersOf(title)
+      return { lists: isOwnPaid ? [{ id, status: 1 }] : [] }
+    },
     ({ lists }) => newest(lists.filter(isPaid)),
   )
 
@@ -165,6 +174,9 @@ export async function orderPostedGoods(
  */
 export async function noteSeenOrders(orders: readonly ListedOrder[]): Promise<void> {
   for (const title of inDoubt('goods')) {
+    const unsettled = unsettledOrder(`goods ${title}`)?.reply.order_id
+    if (orders.some(({ id, status }) => id === unsettled && status === 4))
+      noteSeen(`goods ${title}`, Infinity)
     const newest = await hasOrdered(title).find()
     if (!failed(newest) && orders.some(order => order.id === newest && isPaid(order)))
       noteSeen(`goods ${title}`, newest)

@@ -38,7 +38,7 @@ export function useOffers({ single }: Lesson, paid: () => void) {
     return [`lesson ${offer.id}`, isThere(ask, isOpen)]
   }
 
-  const { pay, isOwned } = usePurchase({ told: 'toast', order, proof, paid })
+  const { pay, isOwned } = usePurchase({ told: 'toast', order, shows: () => single.value, proof, paid })
 
   return {
     priceOf,

@@ -49,6 +49,7 @@ export function useMembership() {
     price: card,
     told: 'toast',
     order: (_, id) => requests.orderCard(id),
+    shows: () => [plan.value, hasFirstOffer.value],
     isDue: () => true,
     proof: () => ['membership', requests.memberDays],
     refused: () => void card.load(),

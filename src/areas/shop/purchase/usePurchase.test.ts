@@ -11,6 +11,7 @@ const page = vi.hoisted(() => ({
   onTop: true,
   later: (_ms: number, run: () => void) => setTimeout(run),
   onUnload: vi.fn<(run: () => void) => void>(),
+  onReturn: () => () => {},
 }))
 vi.mock('@/phone/pages', async load => ({ ...(await load<object>()), usePage: () => page }))
 const channel = vi.hoisted(() => ({ pay: vi.fn() }))
@@ -32,7 +33,13 @@ const refusal = { code: 0, msg: '已下架', data: null }
 const wait = () => new Promise(done => setTimeout(done, 5))
 
 test.each<
-  [what: string, order: Reply<Prepared>, channel: boolean, arrived: boolean | undefined, outcome?: string]
+  [
+    what: string,
+    order: Reply<Prepared>,
+    channel: boolean | undefined,
+    arrived: boolean | undefined,
+    outcome?: string,
+  ]
 >([
   ['paid', made, true, true, 'paid'],
   ['nothing due', { ...made, type: 2 }, false, false, 'paid'],
@@ -43,6 +50,7 @@ test.each<
   ['a lost reply to what was done', undefined, false, true, 'paid'],
   ['a lost reply to what was not', undefined, true, false, undefined],
   ['called off, and nobody says whether it is paid', made, false, undefined, 'unanswered'],
+  ['the channel does not say', made, undefined, false, 'unanswered'],
 ])('%s', async (what, reply, isPaid, arrived, outcome) => {
   channel.pay.mockResolvedValue(isPaid)
   let isOrdered = false
@@ -106,6 +114,49 @@ test('a channel that stays silent keeps nobody from paying once they have left t
   await vi.runAllTimersAsync()
   expect(await again).toBe(true)
   vi.useRealTimers()
+})
+
+test('an order that may be paid is handed over again, not made anew: also by another page, but not for another price', async () => {
+  session.start({ id: 1 })
+  let price = 30
+  let orders = 0
+  const buy = () =>
+    usePurchase({
+      order: async () => ({ ...made, prepay: ++orders }),
+      shows: () => price,
+      proof: () => ['course 7', { find: async () => 0 }],
+    }).pay('wxpay')
+  const handedOver = () => channel.pay.mock.lastCall![0].orderInfo as number
+  channel.pay.mockResolvedValue(false)
+  await buy()
+  await buy()
+  expect(handedOver()).toBe(1)
+  price = 20
+  await buy()
+  expect(handedOver()).toBe(2)
+
+  channel.pay.mockRejectedValueOnce(new Error('订单已关闭'))
+  await buy()
+  await buy()
+  expect(handedOver(), 'the channel takes no money for the second').toBe(3)
+})
+
+test('what is paid after the person has left the page is told all the same', async () => {
+  let answer!: (isPaid: boolean) => void
+  channel.pay.mockReturnValueOnce(new Promise(done => (answer = done)))
+  page.onUnload.mockImplementationOnce(run => {
+    setTimeout(() => {
+      page.onTop = false
+      run()
+    })
+  })
+  const paid = vi.fn()
+  expect(await usePurchase({ order: async () => made, paid }).pay('wxpay', undefined)).toBe(false)
+  expect(paid).not.toHaveBeenCalled()
+  answer(true)
+  await wait()
+  expect(paid).toHaveBeenCalledOnce()
+  expect(overlays.toast?.text).toBe('订单支付成功')
 })
 
 test('something else that is chosen after a lost reply is not told as bought', async () => {

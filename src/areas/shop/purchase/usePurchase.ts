@@ -10,6 +10,7 @@ import { showWork } from '@/ui/atWork'
 import { noReply } from '@/utils/texts'
 import { isOrderPaid } from '../requests'
 import type { Prepared } from '../types'
+import { isStillPrepared, keepUnsettled, markOf, unsettledOrder, type LastOrder } from './lastOrder'
 import type { Price } from './usePrice'
 
 /** A way to pay: one of the phone's payment channels, or coins. */
@@ -23,7 +24,7 @@ interface PurchaseRow<What> {
   told?: 'result' | 'toast' | 'elsewhere'
   /** Makes the order; left out if there is one already. */
   order?(way: Way, what: What): Promise<Reply<Prepared>>
-  /** What is shown of the order besides `What`, such as its address. Once that has changed, another order is made. */
+  /** What is shown of the order besides `What`: its price, its address. Once that has changed, another order is made. */
   shows?(): unknown
   /** Prepares the payment; left out if `order` does that, too. */
   prepare?(order_id: number | undefined, way: Way, what: What): Promise<Reply<Prepared>>
@@ -70,10 +71,11 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   const working = <Answer>(work: Promise<Answer>) => showWork(work, '提交中...', page)
   const outcome = ref<Outcome>()
   const isBusy = ref(false)
-  /** The last order, and what it was for. If it can be paid later, another try for the same doesn't make a second one. */
-  let made: { order_id?: number; wanted: string } | undefined
+  let made: LastOrder | undefined
 
-  /** The payment channel has said how it ended, or why it can't be opened. */
+  /** The payment channel has ended while the page was open. */
+  let hasEnded = false
+  /** It has said how, or why it can't be opened. */
   let hasAnswered = false
   /** Why it could not be, in the phone's words. */
   let problem = ''
@@ -84,20 +86,24 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   /** Orders and pays. `undefined` means that nobody knows whether it is paid. */
   async function attempt(way: Way, what: What): Promise<Reply<true>> {
-    const wanted = JSON.stringify([what, row.shows?.()])
-    const kept = row.prepare && made?.wanted === wanted ? made.order_id : undefined
-    let prepared: Prepared = {}
+    const name = row.proof?.(what)[0]
+    const wanted = markOf([what, row.shows?.(), !row.prepare && way])
+    const unsettled = name === undefined ? undefined : unsettledOrder(name)
+    const last = row.prepare ? (made ?? unsettled) : unsettled
+    const isSame = last?.wanted === wanted && (row.prepare || isStillPrepared(last))
+    const kept = isSame ? last : undefined
+    let prepared = kept?.reply ?? {}
     if (row.order && !kept) {
       const reply = await working(row.order(way, what))
       if (failed(reply)) return reply
       prepared = reply
-      made = { order_id: reply.order_id, wanted }
+      made = { reply, wanted, madeAt: Date.now() }
       if (way === 'coins' || !isDue(reply)) return true
-    }
+    } else made = kept
     if (!isStillHere()) return undefined
     if (row.prepare) {
-      const reply = await working(row.prepare(made?.order_id, way, what))
-      if (failed(reply)) return kept && reply ? replaceOrder(kept, way, what) : reply
+      const reply = await working(row.prepare(made?.reply.order_id, way, what))
+      if (failed(reply)) return kept && reply ? replaceOrder(way, what) : reply
       prepared = reply
       if (way === 'coins' || !isDue(reply)) return true
     }
@@ -106,14 +112,36 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       if (row.order && row.prepare) toast('订单已提交，请在我的订单中支付')
       return undefined
     }
-    const paying = payment.pay(request(prepared, way as PaymentRequest['provider']))
-    // Some channels say nothing when somebody comes back from them. Who then leaves the page can try again.
-    const left = new Promise<void>(done => page.onUnload(done))
-    const answer = Promise.race([paying, left])
-    const isPaid = await answer.catch(({ message }: Error) => void (problem = message))
-    hasAnswered = isPaid !== undefined || problem !== ''
+    if (made && name !== undefined) keepUnsettled(name, made, row.prepare !== undefined)
+    const isPaid = await handOver(request(prepared, way as PaymentRequest['provider']), what)
+    if (problem && name !== undefined && !row.prepare) keepUnsettled(name, undefined, false)
     if (isPaid) await working(Promise.race([heardOf(what), pause(5000)]))
     return isPaid || undefined
+  }
+
+  /** Has the payment channel take the money, until it answers or the person leaves the page. */
+  async function handOver(asked: PaymentRequest, what: What): Promise<boolean | undefined> {
+    const isPayerHere = isStillHere
+    const paying = payment.pay(asked)
+    const left = new Promise<'left'>(done => page.onUnload(() => done('left')))
+    const ending = Promise.race([paying, left]).catch(({ message }: Error) => void (problem = message))
+    const stopWatching = page.onReturn(() => void showWork(ending, '正在确认支付结果...', page))
+    const answer = await ending
+    stopWatching()
+    if (answer === 'left') {
+      const hear = (isPaid?: boolean) => void (isPaid && isPayerHere() && tellPaid(what))
+      paying.then(hear, () => {})
+      return undefined
+    }
+    hasEnded = true
+    hasAnswered = answer !== undefined || problem !== ''
+    return answer
+  }
+
+  function tellPaid(what: What): void {
+    if (!page.onTop && told !== 'elsewhere') toast('订单支付成功')
+    row.paid?.(what, made?.reply.order_id)
+    changed('courses')
   }
 
   /** The channel may tell the service some seconds later than us. Until then no page would find what was bought. */
@@ -123,11 +151,12 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     for (let looks = 0; looks < 5 && (await look.find()) === 0; looks++) await pause(1000)
   }
 
-  /** The service takes no payment for the kept order. Unless it is paid after all, another one is made and paid. */
-  async function replaceOrder(kept: number, way: Way, what: What): Promise<Reply<true>> {
-    const isPaid = await working(isOrderPaid(kept).find())
+  /** The service takes no payment for the last order. Unless it is paid after all, another one is made and paid. */
+  async function replaceOrder(way: Way, what: What): Promise<Reply<true>> {
+    const isPaid = await working(isOrderPaid(made?.reply.order_id).find())
     if (isPaid !== 0) return failed(isPaid) ? undefined : true
     made = undefined
+    if (row.proof) keepUnsettled(row.proof(what)[0], undefined, true)
     return attempt(way, what)
   }
 
@@ -145,15 +174,16 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   }
 
   async function buy(way: Way, what: What): Promise<Outcome | undefined> {
-    hasAnswered = isEarlier = false
+    hasEnded = hasAnswered = isEarlier = false
     problem = ''
     isStillHere = whoIsHere()
     const reply = await payOnce(way, what)
     if (!isStillHere()) return undefined
     if (!failed(reply)) return 'paid'
-    if (hasAnswered) {
-      if (problem || told !== 'elsewhere') toast(reply ? problem || '支付失败' : noReply)
-      return reply ? 'failed' : 'unanswered'
+    if (hasEnded) {
+      const isSure = reply !== undefined && hasAnswered
+      if (problem || told !== 'elsewhere') toast(isSure ? problem || '支付失败' : noReply)
+      return isSure ? 'failed' : 'unanswered'
     }
     if (!page.onTop) return undefined
     isDone(reply)
@@ -189,11 +219,9 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       hideToast() // the result of the last try
       const how = await buy(way, what)
       if (how === 'paid') {
-        if (!page.onTop && told !== 'elsewhere') toast('订单支付成功')
-        row.paid?.(what, made?.order_id)
+        tellPaid(what)
         if (isEarlier) toast('上次的订单已支付，本次未扣款') // in place of a toast that says that this one is
         made = undefined
-        changed('courses')
       }
       if (how && told === 'result') page.later(popupClosesMs, () => end(how))
       else end(how)

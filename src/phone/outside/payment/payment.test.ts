@@ -29,7 +29,9 @@ test('an order is paid once, when the person pays and the service has heard of i
 
   expect(await pay(0)).toBe(true)
   expect(status()).toBe(1)
-  expect(await payment.pay({ provider: 'wxpay', orderInfo })).toBe(false)
+  overlays.sheet = undefined
+  expect(await payment.pay({ provider: 'wxpay', orderInfo })).toBe(true)
+  expect(overlays.sheet).toBeUndefined()
 })
 
 test('a build for phones plays no payments', async () => {
