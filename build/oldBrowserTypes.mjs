@@ -48,7 +48,7 @@ function markNew(file) {
 
   for (const { name, members } of interfaces) {
     const owner = name.text.replace(/^Readonly(?=Array|Map|Set)|(?<=Iterator)Object$|Constructor$/, '')
-    // Of something that is new as a whole, only the way to it is marked: who has got it may use all of it.
+    // Of something that is new as a whole, only the way to it is marked: code that has got it may use all of it.
     if (!isNew(known[owner])) markMembers(members, known[owner] ? [owner] : (heirs.get(owner) ?? []))
   }
   for (const statement of statements.filter(ts.isVariableStatement))

@@ -50,7 +50,7 @@ export const storage = {
     this.setText(key, text)
   },
 
-  /** For who has the value as JSON text already. */
+  /** For a value that is JSON text already. */
   setText(key: string, text: string): void {
     try {
       localStorage.setItem(key, text)

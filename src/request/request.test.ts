@@ -152,7 +152,7 @@ test('no reply: nothing for the page, one report, and the error page without a n
   await vi.waitFor(() => expect(relaunched).toHaveBeenCalledWith('pages/err/err'))
 })
 
-test('a lost request takes no message away, and who has pulled the page down is told', async () => {
+test('a lost request takes no message away, and somebody who has pulled the page down is told', async () => {
   fetched.mockRejectedValue(new TypeError('refused'))
   toast('已收藏')
   await cm('index/a/b')

@@ -152,7 +152,7 @@ test('while the messaging is gone for long, it and the service are asked ever le
   expect(store.imStatus).toBe(1)
 })
 
-test('without a network nothing is asked until it is back; who needs the messages waits for a moment', async () => {
+test('without a network nothing is asked until it is back; whoever needs the messages waits for a moment', async () => {
   cutNetwork(true)
   await signIn()
   await pass(60_000)
@@ -221,7 +221,7 @@ test('received messages are told where they belong', () => {
   }
 })
 
-test('a teacher gets a notice of who joins and leaves a group', () => {
+test('a teacher gets a notice when somebody joins or leaves a group', () => {
   const tip = (operationType: number) =>
     messageTo('8', {
       nick: '陈晓',

@@ -40,7 +40,7 @@ async function check(manual: 1 | undefined, answer = true) {
   }
 }
 
-test('what a check leads to, by who asked, the kind of update and whether it is forced', async () => {
+test('what a check leads to: asked for or not, by the kind of update, forced or not', async () => {
   const optional = 'may be put off'
   const forced = 'must be answered'
   const table = [

@@ -50,7 +50,7 @@ test.each([
   ['https://a.cn/?a=1#/exam?id=7&token=secret+1&bar=24', 'https://a.cn/?a=1#/exam?id=7&bar=24'],
   ['https://a.cn/secret+1/exam', null],
   ['https://a.cn/?id=7&name=a%26b', 'https://a.cn/?id=7&name=a%26b'],
-])('who passes %s on does not pass on who is signed in', (address, link) => {
+])('passing %s on does not pass on the sign-in', (address, link) => {
   session.start({ id: 1, token: 'secret+1' })
   expect(show(address).link.getAttribute('href')).toBe(link)
 })

@@ -8,7 +8,7 @@ test('a lively room', async ({ phone, page }) => {
   await phone.start({ as: 'teacher' })
   await phone.do('openPage', 'pages2/liveList/liveList?current=0')
   await page.getByText('晚间答疑').click()
-  await page.getByRole('switch').nth(1).waitFor() // who may mute the others has joined
+  await page.getByRole('switch').nth(1).waitFor() // the teacher, who may mute the others, has joined
   await page.waitForTimeout(1000)
   await slowDown(page)
   const at = () =>

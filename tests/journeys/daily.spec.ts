@@ -48,7 +48,7 @@ test("the day's last answer hands the set in, again when it got lost, and the da
   await expect(page.locator('.sign-calendar .today.signed')).toBeVisible()
 })
 
-test('who has paid for a missed day finds its half-done questions again', async ({ phone, page }) => {
+test('a missed day that was paid for still has its half-done questions', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   await page.evaluate(() => localStorage.setItem('lianxipop', 'true'))
   const open = () => phone.do('openPage', 'pages/clock/clock')

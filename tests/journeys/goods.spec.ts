@@ -85,7 +85,7 @@ test('the chosen version stays when another one is sold out meanwhile', async ({
   await expect(version('大字版')).toBeChecked()
 })
 
-test('on an iPhone a guest buys without an account, and who has one by a number that the phone knows', async ({
+test('on an iPhone a guest buys without an account, and an owner of one by a number that the phone knows', async ({
   phone,
 }) => {
   await phone.start({ device: 'ios' })

@@ -59,7 +59,7 @@ test('the home tab follows whoever signs in', async ({ phone, page }) => {
   await expect(chapter(phone, '循环系统')).toBeVisible()
 })
 
-test('today’s questions open at once, and who has done them is asked', async ({ phone, page }) => {
+test('today’s questions open at once, or ask what to do once they are done', async ({ phone, page }) => {
   await startAtHome(phone, 'student')
   await page.getByRole('button', { name: '每日一练' }).click()
   await expect(phone.screen('pages3/everyBasic/everyBasic')).toBeVisible()

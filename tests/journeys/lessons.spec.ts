@@ -62,7 +62,7 @@ for (const [mode, route] of Object.entries(players))
     await expect(place).toBeVisible()
   })
 
-test('a trial ends; who thinks better of paying is asked again, who pays goes on, whatever gets lost', async ({
+test('a trial ends; calling the payment off leaves the offer, paying goes on, whatever gets lost', async ({
   phone,
   page,
 }) => {

@@ -30,7 +30,7 @@ test('people in a live room hear each other; the teacher deletes what is said, a
   await enter(teacher, '晚间答疑')
   await expect.poll(() => film(page)).toBeGreaterThan(0.5)
 
-  // Who is back before leaving has ended is in the room all the same.
+  // Somebody who is back before leaving has ended is in the room all the same.
   const leave = await phone.hold('messaging/quitGroup', { isHeard: false })
   await phone.goBack()
   await phone.screen(list).getByText('晚间答疑').click()

@@ -71,10 +71,7 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   await other.page.context().close()
 })
 
-test('who reports an error is not taken to another question by answers that come late', async ({
-  phone,
-  page,
-}) => {
+test('answers that come late do not take an error report to another question', async ({ phone, page }) => {
   await startWith(phone)
   await phone.start({ as: 'student' })
   const exams = [1, 2, 3].map(number => ({ id: 101110000 + number, answer: 'A' }))

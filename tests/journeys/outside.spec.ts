@@ -89,7 +89,7 @@ test('a web page cannot reach what the app has stored, nor run in its place', as
   expect(await page.title()).toBe('Quillon教育')
 })
 
-test('who declined the privacy terms looks around as a visitor, until they agree', async ({
+test('somebody who declined the privacy terms looks around as a visitor, until they agree', async ({
   phone,
   page,
 }) => {

@@ -108,7 +108,7 @@ test('an exam is handed in with what was chosen and not confirmed, and opens its
   await expect(page.getByText('正确率: 0%')).toBeVisible()
 })
 
-test('an exam on its way is not handed in again, and what is done stays done for who goes on', async ({
+test('an exam on its way is not handed in again, and what is done stays done when somebody goes on', async ({
   phone,
   page,
 }) => {

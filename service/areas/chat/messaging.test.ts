@@ -45,7 +45,7 @@ beforeEach(async () => {
 })
 afterEach(() => void vi.useRealTimers())
 
-test('who joins a group may speak there, until the owner silences all', async () => {
+test('a new member may speak in the group, until the owner silences all', async () => {
   const say = async () => (await asStudent!('sendMessage', text('老师好', 'GROUP9001'))).code
 
   expect(await say()).not.toBe(1)
@@ -119,7 +119,7 @@ test('older pages join on without a gap, also when messages come meanwhile', asy
   expect([newest, middle, await page(third)]).toEqual(['456', '123', ['', '0']])
 })
 
-test('who may take a message back, and who may speak to whom', async () => {
+test('taking messages back and speaking to others have their limits', async () => {
   const say = async (ask: Asking, ...given: Parameters<typeof text>) =>
     (await ask<ImMessage>('sendMessage', text(...given))).data
   const recall = async (ask: Asking, message: ImMessage) => (await ask('revokeMessage', message)).code

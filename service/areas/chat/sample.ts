@@ -28,7 +28,7 @@ const classes = [
   '往届学员经验群',
 ]
 
-/** Who watches a live class joins its chat. */
+/** Whoever watches a live class joins its chat. */
 const liveRooms = ['9001', '9003', '9004', '9005', '9006', '9013']
 
 /** The groups as they are at the second `now`. */

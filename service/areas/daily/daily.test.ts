@@ -49,7 +49,7 @@ test('missed days are made up for as long as there are points', async () => {
   expect((await ask('third/every/fruit', { id })).data.info).toMatchObject({ done_num: 5 })
 })
 
-test('a friend’s visit opens the chapter to who sent the link, not to the friend', async () => {
+test('a friend’s visit opens the chapter to the sender of the link, not to the friend', async () => {
   const [chapter, link] = [1013, { sid: 1001, cid: 1013, course_id: 101 }]
   const status = async (as: number) => {
     const { exams } = (await ask('index/free/index', { sid: 0, cid: 0 }, { as })).data

@@ -26,7 +26,7 @@ test('lessons cost what the service says, and open when they are paid', async ()
   expect((await call('index/recharge/get_data')).data).toMatchObject({ balance: '93.50' })
 })
 
-test('what was seen counts as studied, and who has seen the end begins anew', async () => {
+test('what was seen counts as studied, and a film that was seen to its end begins anew', async () => {
   const id = 1100411
   expect((await post('index/course/video_study', { id, seconds: 155 })).data).toEqual({ rate: 50 })
   await post('index/course/video_comp', { id })

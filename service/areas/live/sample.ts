@@ -16,7 +16,7 @@ export interface LiveClass extends Omit<
 
 type Sketch = Partial<LiveClass> & { name: string; startsIn: number }
 
-/** Exclusive classes are sold with a course or a class, or open to who knows the password. */
+/** Exclusive classes are sold with a course or a class, or open to people who know the password. */
 const exclusive = { type: 1 }
 
 const sketches: Sketch[] = [

@@ -22,7 +22,7 @@ export interface Result {
   answers: Map<number, string>
   minutes: number
   submitted: number
-  /** Who sat a mock exam, as its sign-in asked. */
+  /** Of a mock exam: what its sign-in asked for. */
   candidate?: { username: string; admission_number: string; isMonthly: boolean }
 }
 

@@ -19,7 +19,7 @@ export interface AskedQuestion {
   type: 1 | 2
   obj_id: string
   answer?: { content: string; images: string[]; teacher_avatar: string; update_time: string }
-  /** Who asked has seen the answer. */
+  /** The person who asked has seen the answer. */
   isRead?: boolean
   /** How many people without an account have urged an answer, and have thanked for it. */
   urges: number

@@ -23,7 +23,7 @@ test('a redeemed course stands first in the study centre, and among the courses 
 test.each([
   ['course', 11004, '私塾课：外科护理案例分析'],
   ['class', 2, '督学班周会'],
-])('a live class is open to who has bought the %s that it is sold with', async (kind, id, name) => {
+])('a live class is open to people who have bought the %s that it is sold with', async (kind, id, name) => {
   const isOpen = async () => {
     const { list } = await ask<{ list: LiveItem[] }>('index/liveV2/get_list')
     return list.find(live => live.name === name)?.buy_status
@@ -59,7 +59,7 @@ test('what a guest has bought goes to the account that signs in on that phone, a
   ])
 })
 
-test('an unlocked course is open to who unlocked it, and to nobody else', async () => {
+test('an unlocked course is open to the person who unlocked it, and to nobody else', async () => {
   const locked = async (as: number) => {
     const { lists } = await ask<ChapterReply>('third/unlock/chapter', { id: '101' }, { as })
     return lists.filter(({ buy_status }) => !buy_status).length

@@ -109,7 +109,7 @@ get('contract/mobile', 'contract/staff_list', call => {
   )
 })
 
-/** Students see theirs once it has been looked over, and who is in charge of it. */
+/** Students see theirs once it has been looked over, with the name of the teacher in charge. */
 get('contract/mobile', 'contract/student_list', call => {
   const mine = contracts.filter(({ status }) => status !== 0)
   return reply(

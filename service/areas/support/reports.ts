@@ -156,7 +156,7 @@ function requiredFeedback(call: Call): Feedback {
   return found
 }
 
-/** Who looks at it has seen its answers. */
+/** Its answers count as seen from then on. */
 post('index', 'feedback/detail', (call): { list: FeedbackThread } => {
   const feedback = requiredFeedback(call)
   feedback.is_read = 1

@@ -103,7 +103,7 @@ test('a late page neither loses nor doubles what has come meanwhile', async () =
   expect([texts(chat), overlays.toast?.text]).toEqual(['abcd', '没有更多消息了'])
 })
 
-test('who reads older messages stays there when the connection comes back, but begins at the end when they do', async () => {
+test('older messages stay when the connection comes back, but whoever comes back begins at the end', async () => {
   answer(list('c', 'd'), 'c')
   const chat = await open()
   answer(list('a', 'b'), 'a')
@@ -205,7 +205,7 @@ test('only what is seen counts as read, at most once a second', async () => {
   await settle()
   expect(setRead).toHaveBeenCalledTimes(3)
   bus.emit('received', list('c'))
-  page.place(false, true) // who leaves at once has seen it all the same
+  page.place(false, true) // it counts as seen, also when the page is left at once
   expect(setRead).toHaveBeenCalledTimes(4)
 
   setRead.mockRejectedValueOnce(new MessagingFailure(0, ''))
@@ -231,7 +231,7 @@ test('what could not be sent waits in its chat, and is sent again under its id',
   sendMessage.mockRejectedValueOnce(new MessagingFailure(0, ''))
   page.place(false, true)
   await again.resend(ID)
-  expect(overlays.toast?.text, 'who has left the chat would not see it there').toBe('消息发送失败')
+  expect(overlays.toast?.text, 'somebody who has left the chat would not see it there').toBe('消息发送失败')
   sendMessage.mockImplementation(async (_, content) => ({ ...message(ID), ...content }) as ImMessage)
   await again.resend(ID)
   await settle()
@@ -312,7 +312,7 @@ test('texts that were not sent outlive the app, for their person only', async ()
   expect(outbox(2).unsent.value).toEqual([])
 })
 
-test('who deletes the account leaves no messages that wait to be sent, nor their files', async () => {
+test('an account that is deleted leaves no messages that wait to be sent, nor their files', async () => {
   answer([])
   const chat = await open()
   const removeFile = vi.spyOn(shelf, 'remove').mockResolvedValue(undefined)

@@ -65,7 +65,7 @@ export function useMessages(kind: ChatKind, conversationID: string) {
   }
   page.onHide(tellRead)
 
-  /** Who reads older messages would lose them if new ones took their room. */
+  /** While somebody reads older messages, none is removed for a new one. */
   const readsOlder = () => page.scroller !== null && restBelow(page.scroller) > kind.nearEndPx
 
   const arrived: ImMessage[] = []

@@ -1,7 +1,7 @@
 import { api, cm, failed, post, type Reply, type ReplyEnvelope } from '@/request'
 import type { BoundGoods, LiveItem, LivePlayData } from './types'
 
-/** The account is empty for who can't take part in the messaging yet. */
+/** The account is empty for people who can't take part in the messaging yet. */
 export const messagingAccount = () => cm<{ account?: string }>(api.imCheck_im)
 
 /** `more` 1: the user has further classes on air. */

@@ -2,7 +2,7 @@
 export interface LiveItem {
   id: number
   name: string
-  /** 1: only for who bought it or knows its password. */
+  /** 1: only for people who bought it or know its password. */
   type: number
   cover_img: string
   teacher_name: string

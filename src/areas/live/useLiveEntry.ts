@@ -51,7 +51,7 @@ export function useLiveEntry(entered: () => void = () => {}) {
     callOff: () => void newest++,
     tryPassword: (pwd: string) => enter(locked.value!, pwd),
 
-    /** An exclusive class lets in who has bought it or knows the password. */
+    /** An exclusive class is for people who have bought it or know the password. */
     open(live: LiveItem): void {
       if (live.type === 1 && live.buy_status === 0) askPassword(live)
       else void goIn(live)

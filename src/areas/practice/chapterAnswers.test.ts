@@ -101,7 +101,7 @@ test('what has arrived is no longer kept; what was answered meanwhile or elsewhe
   for (const answer of answers('C2 B3')) chapter.keep(answer)
   settle()
   expect(words(chapter.entry?.lists)).toBe('B3 D4 C2')
-  expect(words(chapter.answers)).toBe('A1 C2 B3 D4') // also for who has no network now
+  expect(words(chapter.answers)).toBe('A1 C2 B3 D4') // also without a network now
   chapter.takeOver(told('A1 A2 B3 -4'))
   expect(words(chapter.answers)).toBe('A1 C2 B3 D4')
 })

@@ -78,7 +78,7 @@ test('the service hears in order, and only the newest of what has waited', async
   expect(told()).toEqual([150, 20])
 })
 
-test('who has seen the end begins anew, and the end is not lost under what comes after it', async () => {
+test('a film seen to its end begins anew, and the end is not lost under what comes after it', async () => {
   const place = filmPlace(film, service)
   place.start(300)
   place.ended()

@@ -93,7 +93,7 @@ export function filmPlace(film: number | string, service?: PlaceService) {
       mark()
     },
 
-    /** Who has seen a film to its end begins anew the next time. */
+    /** A film that was seen to its end begins anew the next time. */
     ended(): void {
       place = 0
       mark()

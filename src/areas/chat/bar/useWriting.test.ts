@@ -14,7 +14,7 @@ beforeEach(() => {
 const writing = () => useWriting(`GROUP${chats}`)
 const sent = () => writing().take().payload
 
-test('who is chosen for an "@" is mentioned as long as the name stands there by itself', () => {
+test('a member chosen for an "@" is mentioned as long as the name stands there by itself', () => {
   const { write, mention } = writing()
   write('请@看题')
   mention([li, all], 2)

@@ -48,7 +48,7 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-test('who may not write is told why, until they may', async () => {
+test('somebody who may not write is told why, until they may', async () => {
   await open({})
   expect(muted.value).toBeUndefined()
   self.value = { role: 'Member', muteUntil: 1003 }

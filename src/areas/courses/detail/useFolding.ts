@@ -6,7 +6,7 @@ const unfoldingMs = 500
 
 /**
  * Whether the summary above the tabs shows. Each load shows it on the first tab and folds it on the others; scrolling
- * down folds it. From then on only a tap shows it again: who comes back to the middle of a text goes on reading.
+ * down folds it. From then on only a tap shows it again: coming back to the middle of a text, people go on reading.
  */
 export function useFolding(tab: Readonly<Ref<number>>, { foldsOnScroll = true } = {}) {
   const page = usePage()

@@ -10,7 +10,7 @@ export function resultOfTap({ try_num, share_status, lock_status }: EbookChapter
   return lock_status === 0 ? 'buyOrShare' : 'open'
 }
 
-/** What stands at a chapter for who does not have the book. */
+/** What stands at a chapter for people who do not have the book. */
 export function marksOf({ try_num, share_status, lock_status }: EbookChapter) {
   const canShare = share_status === 1 && lock_status === 0
   return { canShare, isLocked: canShare || (share_status !== 1 && lock_status === 0 && try_num === 0) }

@@ -32,7 +32,7 @@ export function useCheckIns() {
     },
   )
 
-  // A new day begins with its month. Who only looks elsewhere finds the month that they left.
+  // A new day begins with its month. Somebody who only looks elsewhere finds the month that they left.
   watch(today, () => {
     ago.value = 0
     void days.load()

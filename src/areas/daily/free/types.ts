@@ -17,7 +17,7 @@ export interface FreeChapter {
   view_rate?: number
 }
 
-/** Who looks at the page. */
+/** The person who looks at the page. */
 interface Viewer {
   mid: Id
   nickname: string

@@ -45,7 +45,7 @@ export interface GroupMedal {
 }
 
 export interface GroupReply {
-  /** Missing for who has no group. */
+  /** Missing for people without a group. */
   group?: StudyGroup
   lists: GroupMember[]
   medals: GroupMedal[]

@@ -35,7 +35,7 @@ export function useDailySet(offerAgain: () => void) {
       resume(lists) {
         const known = kept.value.filter(({ exam_id }) => lists.some(({ id }) => sameId(id, exam_id)))
         const isWhole = known.length === lists.length
-        // Who starts anew begins without answers, unless a whole set has still to be handed in.
+        // A new start has no answers, unless a whole set has still to be handed in.
         if (type === '0' || isWhole) answers.value = known
         if (isWhole) offerAgain()
         return { answers: answers.value }

@@ -20,7 +20,7 @@ export interface HomeCourse {
   id: number
   course_id: number
   title: string
-  /** 0: who buys a locked chapter gets to the course of this tab. Otherwise to the chapter's own. */
+  /** 0: buying a locked chapter leads to the course of this tab. Otherwise to the chapter's own. */
   basic_type: number
 }
 

@@ -9,7 +9,7 @@ const chapter = (id: number, fields: Partial<VideoChapter> = {}): VideoChapter =
 }
 const course = { id: 5, node_num: 9, buy_status: 0 } as VideoCourse
 
-test('trials are counted for who has not bought', () => {
+test('trials are counted for people who have not bought', () => {
   const offered = { try_num: 4, node_type: 1 }
   expect(trialsOf(chapter(1, offered), course)).toBe(4)
   expect(trialsOf(chapter(1, { ...offered, node_type: 2 }), course)).toBe(1)

@@ -64,7 +64,7 @@ afterEach(async () => {
   entered.mockClear()
 })
 
-test('who comes back while quitting is under way is in, whichever request is the slower one', async () => {
+test('coming back while quitting is under way ends in the group, whichever request is the slower one', async () => {
   const ways: typeof service.ways = [
     [3000, 50], // the quitting arrives after the joining
     [50, 3000],
@@ -88,7 +88,7 @@ test('who comes back while quitting is under way is in, whichever request is the
   }
 })
 
-test('who leaves while joining is under way does not stay behind', async () => {
+test('leaving while joining is under way leaves nobody behind', async () => {
   service.ways = [[3000, 50]]
   open().end()
   await wait(1000)
@@ -121,7 +121,7 @@ test('a room open twice is left with the last of its pages', async () => {
   expect(isIn()).toBe(false)
 })
 
-test('who was put out gets back when the page or the network returns, or once they are signed in', async () => {
+test('whoever was put out gets back when the page or the network returns, or once they are signed in', async () => {
   const stay = open()
   open('other').end()
   await wait(1000)

@@ -72,7 +72,7 @@ test('students see the last twenty comments, teachers the last hundred; what was
   expect(ids()).toHaveLength(100)
 })
 
-test('only who leads the group deletes, one comment at a time, and for good', async () => {
+test('only leaders of the group delete, one comment at a time, and for good', async () => {
   await arrive(message('a'), message('b'), message('c'))
   await arrive(order('a', '1001'))
   expect(ids()).toEqual(['a', 'b', 'c'])
@@ -91,7 +91,7 @@ test('a comment that is refused is not shown as said, and the reason is told', a
   expect([ids(), overlays.modals.at(-1)?.content]).toEqual([[], '网络异常'])
 })
 
-test('who speaks in a group that has put them out comes back and is heard', async () => {
+test('somebody who speaks in a group that has put them out comes back and is heard', async () => {
   const sent = vi.spyOn(messaging, 'sendMessage').mockRejectedValueOnce(new MessagingFailure(notAMember, ''))
   sent.mockResolvedValueOnce(message('heard'))
   vi.mocked(messaging.joinGroup).mockClear()
@@ -100,7 +100,7 @@ test('who speaks in a group that has put them out comes back and is heard', asyn
   expect([ids(), sent.mock.calls.map(([to]) => to)]).toEqual([['heard'], ['GROUP9003', 'GROUP9003']])
 })
 
-test('a comment whose reply gets lost is said again as the same one, also by who was away', async () => {
+test('a comment whose reply gets lost is said again as the same one, also after being away', async () => {
   const sent = vi
     .spyOn(messaging, 'sendMessage')
     .mockRejectedValue(new MessagingFailure(0, '网络不稳定，请重试'))

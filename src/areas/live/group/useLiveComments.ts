@@ -28,7 +28,7 @@ const drawnAtOnce = 10
  */
 let unheard: { comment: string; ID: string } | undefined
 
-/** What is said in a live room, which is the group `room`. `silenced` is told to who may not speak now. */
+/** What is said in a live room, which is the group `room`. People who may not speak now are told `silenced`. */
 export function useLiveComments(room: string | undefined, silenced: string) {
   const page = usePage()
   const messages = shallowRef<readonly ImMessage[]>([])

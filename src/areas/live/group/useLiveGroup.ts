@@ -46,7 +46,7 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
     if (heard.length) received(heard)
   })
 
-  /** Rejected for who is no member. */
+  /** Rejected for people who are no members. */
   async function member(userID = messaging.userID ?? ''): Promise<ImGroupMember> {
     const [found] = await messaging.getGroupMemberProfile(groupID.value!, [userID])
     if (!found) throw new MessagingFailure(notAMember, `${userID} is not in the group`)
@@ -139,7 +139,7 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
       isMuted.value = muteAllMembers
     },
 
-    /** Opens the card of who has written a message, or has come in with it. */
+    /** Opens the card of the member who has written a message, or has come in with it. */
     async openMember(message: ImMessage): Promise<void> {
       const viewer = await showWork(member()).catch(() => void toast(noReply))
       if (!viewer || !page.onTop) return

@@ -18,7 +18,7 @@ export function useRoom(silenced: string) {
   // Whoever has to sign in again comes back to the room.
   page.onUnload(() => session.user && storage.remove('live_play_data'))
 
-  /** The service adds some; who can't take part in the messaging sees these alone. */
+  /** The service adds some; without messaging these are all that can be counted. */
   const audience = computed(() => (comments.online.value ?? 0) + (live.admin_participants ?? 0))
   return { live, play, status: Number(live_status), comments, audience }
 }

@@ -45,7 +45,7 @@ export interface OlderKind {
   hasBriefReport?: boolean
   /** The notes of others are offered beside the analysis, in place of beneath it. */
   hasNotesTab?: boolean
-  /** Who scrolls on after the last note asks for more: somebody may have written one meanwhile. */
+  /** Scrolling on after the last note asks for more: somebody may have written one meanwhile. */
   asksOnForNotes?: boolean
   /** The right option of a single choice is marked, whatever the person has chosen. */
   marksRight?: boolean

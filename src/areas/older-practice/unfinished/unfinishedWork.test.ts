@@ -107,7 +107,7 @@ test('what the phone knows is there at once, and the hand-in waits for the rest'
   expect([work.kept, service.copy]).toEqual(['', {}])
 })
 
-test('who hands in what they see hands in all of it, though another phone was quicker', async () => {
+test('all that is seen is handed in, though another phone was quicker', async () => {
   await begun()
   service.copy = {}
   const work = visit()
@@ -129,7 +129,7 @@ test('a copy that was lost is asked for again before anything is handed in', asy
   expect(service.asked()).toEqual(['read', 'hand in A1 B2 C3'])
 })
 
-test('who hands in need not know what was handed in before', async () => {
+test('handing in works without knowing what was handed in before', async () => {
   await begun()
   service.copy['7'] = 'B'
   service.done = untold
@@ -140,7 +140,7 @@ test('who hands in need not know what was handed in before', async () => {
   expect(service.asked()).toEqual(['read', 'read', 'hand in A1 B2 C3 D4 E5 B7'])
 })
 
-test('nor need somebody who begins on this phone what another one has begun', async () => {
+test('beginning on this phone what another one has begun works without that, too', async () => {
   service.copy = { 1: 'A', 2: 'B' }
   service.done = untold
   const work = visit()
@@ -210,7 +210,7 @@ test('what the service has only forgotten is still there, and is given back', as
   expect(service.copy).toMatchObject({ 5: 'E', exam_time: 310 })
 })
 
-test('nothing is asked for in the name of who has signed in since', async () => {
+test('nothing is asked for in the name of somebody who has signed in since', async () => {
   const release = service.holds('read')
   const work = visit()
   const caughtUp = work.catchUp()
@@ -234,7 +234,7 @@ test('the copy has numbers for true or false, as what is handed in', async () =>
   expect(await visit().catchUp(5)).toBe(0)
 })
 
-test('who leaves gives the service what is new, once', async () => {
+test('leaving gives the service what is new, once', async () => {
   const work = visit()
   await work.leave(5)
   expect(service.asked()).toEqual([])

@@ -68,7 +68,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
   async function read(clock = 0): Promise<Reply<number>> {
     const [reply, last] = await Promise.all([ask(place.read), ask(place.handedIn)])
     if (failed(reply) || !isHere()) return failed(reply) ? reply : undefined
-    // Nobody knows then whether what this phone has was handed in meanwhile. Who hands in sends it all the same.
+    // It isn't known then whether what this phone has was handed in meanwhile. Handing in sends it all the same.
     const isInDoubt = last === undefined && kept.value.copy?.sign !== undefined
     if (isInDoubt && !isHandingIn) return undefined
     handedIn = failed(last) ? undefined : last

@@ -80,7 +80,7 @@ test('what was answered while the copy was out of reach is newer than what it ha
   expect(words(join(joined, copyOf(answers('C1 B2'))).lists)).toBe('C1 B2')
 })
 
-test('who hands in what they see hands in all of it, and what other phones have added', () => {
+test('all that is seen is handed in, and what other phones have added', () => {
   const kept = { lists: answers('A1 B2 C3'), copy: copyOf(answers('A1 B2'), 0, oneExam) }
   const now = copyOf(answers('D2 D4'), 0, twoExams)
   expect(words(join(kept, now, { isHandingIn: true }).lists)).toBe('D2 D4 A1 C3')

@@ -23,7 +23,7 @@ test.each([
   [order, false, { due: 5900, saved: 500, total: '20积分+59.00元' }],
   [order, true, { due: 5650, saved: 750, total: '45积分+56.50元' }],
   [{ ...order, deduction_price: '60.00' }, true, { due: 0, saved: 6500, total: '45积分' }],
-  // Who pays no points in any case is told the money only.
+  // Without points in the price, only the money is told.
   [{ ...order, final_score: 0 }, true, { due: 5650, saved: 750, total: '56.50元' }],
 ])('an order of %o, with points: %s', (info, usesPoints, amounts) => {
   expect(pointsAmounts(info, usesPoints)).toEqual(amounts)

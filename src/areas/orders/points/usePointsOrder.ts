@@ -79,7 +79,7 @@ export function usePointsOrder() {
     paid: () => void (page.onTop && next?.()),
   })
 
-  // Also who comes back from the payment channel: once it is known how that ended.
+  // Also after a visit to the payment channel, once it is known how that ended.
   const isBack = ref(false)
   page.onReturn(() => (isBack.value = true))
   watch(

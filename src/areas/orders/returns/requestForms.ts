@@ -43,7 +43,7 @@ export const requestForms: Record<HubName, RequestForm> = {
 
 /** The same for the page that takes the tracking number of returned goods. */
 interface WaybillForm extends Form {
-  /** The toast for who has typed no number. */
+  /** The toast when no number was typed. */
   asksForNumber: string
   /** The page also shows where the goods are sent to. */
   showsPlace?: true

@@ -33,7 +33,7 @@ test('an exam is one paper: what a filter hides of it is handed in as well, and 
   expect(answers.answers, 'the next exam begins without answers').toEqual([])
 })
 
-test('who started over sees no earlier answer while memorising, whatever the service still knows', async () => {
+test('after starting over, memorising shows no earlier answer, whatever the service still knows', async () => {
   const answers = chapterAnswers(1, 'practice', 12)
   answers.takeOver([one, two].map(({ exam_id: id, answer }) => ({ id, done_answer: answer })))
   answers.redo([1])
@@ -55,7 +55,7 @@ test('a set of today goes on at its first open question, with its time, unless i
   expect(await open('1').resume!(questions)).toEqual({ answers: [], at: 0, seconds: 0 })
 })
 
-test('who looks an exam over ends that one, and none that they have begun since', () => {
+test('looking an exam over ends that one, and none that was begun since', () => {
   const answers = chapterAnswers(1, 'examination', 12)
   answers.keep(one, 5)
   const later = lookingOver(answers, {})

@@ -24,7 +24,7 @@ export interface Kind extends Pick<Book, 'choicesOnly' | 'byYear'> {
   load: Load
   /** How answers are taken. Without a rule everything is shown, and nothing can be answered. */
   rule?: Rule
-  /** Where the answers wait on this phone, and who keeps them there. */
+  /** Where the answers wait on this phone, and what keeps them there. */
   section: Section
   keeper?: KeeperOf
   /** Shows the time, which the service is told in minutes. */

@@ -8,7 +8,7 @@ import type { Load, Loaded } from './requests'
 
 let last: { load: Load; asked: string; reply: Loaded } | undefined
 
-/** Loads a page's questions. Who comes back to them from the card goes on without a network, too. */
+/** Loads a page's questions. Somebody who comes back to them from the card goes on without a network, too. */
 export async function loadQuestions(
   load: Load,
   query: Query,

@@ -29,7 +29,7 @@ export function answerDrafts(work: string, userId?: Id) {
     textOf: ({ id }: { id: Id }) => partsOf(id)[0],
     /** Whether another phone may have handed in the question since: this visit hasn't heard yet. */
     mayBeOld: ({ id }: { id: Id }) => partsOf(id).length > 1 && handedIn[id] === undefined,
-    /** For who begins these questions anew. */
+    /** When these questions are begun anew. */
     forget: (questions: readonly { id: Id }[]) => find(questions).forEach(question => keep(question, '')),
 
     /**

@@ -3,7 +3,7 @@ import { oneMore } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import { gradeOnce } from './handIns'
 
-test('who goes back to the answers of a try that got lost has them graded, too', async () => {
+test('answers changed back to those of a try that got lost are graded, too', async () => {
   session.start({ id: 1 })
   const graded: string[] = []
   const newest = oneMore(

@@ -22,9 +22,9 @@ export async function handInOnce<Answer>(work: string, send: () => Promise<Answe
 }
 
 /**
- * Has `send` hand in an exam. It is graded once, also when the reply gets lost: `newest` finds its result then. Who has
- * changed an answer since hands in another exam. Once that has arrived, the next one is new again, even with the answers
- * of a try that got lost.
+ * Has `send` hand in an exam. It is graded once, also when the reply gets lost: `newest` finds its result then. With an
+ * answer that was changed since, it is another exam. Once that has arrived, the next one is new again, even with the
+ * answers of a try that got lost.
  */
 export async function gradeOnce<Answer>(
   work: string,

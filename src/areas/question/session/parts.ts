@@ -25,7 +25,7 @@ export interface Joined extends Omit<Resumed, 'seconds'> {
   handedIn?: AnswersById
 }
 
-/** Who keeps the answers until they are handed in. Every part is optional: a page may only read what another keeps. */
+/** Keeps the answers until they are handed in. Every part is optional: a page may only read what another keeps. */
 export interface Keeper {
   /** What this phone knows, which is shown as soon as the questions are. */
   resume?(questions: readonly QuestionItem[]): Resumed

@@ -110,7 +110,7 @@ export function takeAnswers(
       if (!rule || rule.judges) return
       const texts = unconfirmed().filter(({ type }) => type === 5)
       confirmAll()
-      for (const question of texts) reactive(question).edit = true // who comes back writes on
+      for (const question of texts) reactive(question).edit = true // writing goes on after a while away
     },
 
     choose(question: QuestionItem, index: number): void {

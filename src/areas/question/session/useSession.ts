@@ -25,7 +25,7 @@ const noQuestions = '该试卷暂无试题,请等待老师上传试题'
 export function useSession<Info>(parts: SessionParts<Info>) {
   const { rule, keeper = {}, startId, isOpen } = parts
   const page = usePage()
-  // The answers belong to who opened the page, even if the session ends before it is left.
+  // The answers belong to the person who opened the page, even if they are signed out before it is left.
   const userId = session.user?.id
   const work = `${userId} ${parts.work}`
   const clock = useClock(page)

@@ -47,7 +47,7 @@ beforeEach(() => {
 
 test('what the person adds and removes stays so when the next page comes, and counts at once', async () => {
   const { thread, rows } = await openThread()
-  service.sendComment.mockResolvedValueOnce(item(9)) // with the name of who has written it
+  service.sendComment.mockResolvedValueOnce(item(9)) // with the name of its author
   thread.form().filled.content = ' mine '
   thread.form().filled.anonymous = '1'
   expect(await thread.send()).toBe(true)

@@ -34,8 +34,7 @@ const added = (list: readonly CommentItem[], items: CommentItem[]) =>
 const prepare = (item: CommentItem): CommentItem => reactive({ ...item, children: false, childrenShow: [] })
 
 /**
- * The service may tell more of what it has just taken in, as it keeps it: with the name of who stays anonymous. Only
- * what it lists is made to be shown.
+ * The service may tell more of what it has just taken in than may be shown, such as the name of an anonymous author.
  */
 async function onlyId(sending: Promise<Reply<Created>>): Promise<Reply<Created>> {
   const reply = await sending

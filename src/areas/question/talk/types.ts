@@ -23,7 +23,7 @@ export interface CommentItem {
   /** 1 when the person likes it. */
   like_status?: number
   reply_num?: number
-  /** Who is answered. */
+  /** The name of the person who is answered. */
   evaluated_nickname?: string | null
 
   /** Its replies are shown. */
@@ -42,7 +42,7 @@ export interface Tabs {
 
 export interface Message {
   content: string
-  /** 1 hides who wrote it, 0 doesn't. */
+  /** 1 hides the author's name, 0 doesn't. */
   anonymous: number
 }
 

@@ -39,8 +39,8 @@ const lists = { staff: 'pages2/contract/staff_list', student: 'pages2/contract/s
 let sent: Promise<unknown> = Promise.resolve()
 
 /**
- * Registers the person for contracts; who is already approved is sent on to their list. Nothing is kept as a draft: an
- * identity number must not stay on the phone.
+ * Registers the person for contracts; somebody who is approved already is sent on to their list. Nothing is kept as a
+ * draft: an identity number must not stay on the phone.
  */
 export function useRegistration(role: requests.Role) {
   const page = usePage()

@@ -3,8 +3,8 @@ import { authFor } from '../authFor'
 import type { Film, Quality } from '../types'
 
 /**
- * What the web player page is opened with, in this order. Who is signed in stands in no address: the page is told by
- * message.
+ * What the web player page is opened with, in this order. No address holds the person's sign-in: the page is told
+ * by message.
  */
 export interface HybridPlayerQuery {
   video_id: string

@@ -59,7 +59,7 @@ export interface MessagingClient {
   /** For the owner and the admins. */
   updateGroupProfile(groupID: string, change: GroupChange): Promise<void>
   getGroupMemberList(groupID: string, part: { count: number; offset: number }): Promise<MemberPage>
-  /** Who is no member is left out. */
+  /** People who are no members are left out. */
   getGroupMemberProfile(groupID: string, userIDs: readonly string[]): Promise<ImGroupMember[]>
   /** The user's own name in the group. */
   setGroupMemberNameCard(groupID: string, nameCard: string): Promise<void>

@@ -116,7 +116,7 @@ function disconnect(): void {
 addEventListener('offline', disconnect)
 addEventListener('online', reconnect)
 
-/** Who is signed in. While the client signs in, whoever asks waits for that. */
+/** The account that is signed in. While the client signs in, whoever asks waits for that. */
 export async function signedIn(): Promise<Account> {
   await connected
   if (!account) throw new MessagingFailure(0, '消息服务未连接，请稍后再试')

@@ -5,7 +5,7 @@ import type { ImGroupMember, ImGroupProfile } from './records'
 export interface ImPayloads {
   TIMTextElem: {
     text: string
-    /** Who is mentioned. */
+    /** The members who are mentioned. */
     atUserList?: string[]
   }
   TIMImageElem: { imageInfoArray: { imageUrl: string }[] }
@@ -28,7 +28,7 @@ export interface ImGroupTip {
    * 20 a member's record; in a system notice 9 and 10 for admins.
    */
   operationType: number
-  /** Who did it. */
+  /** The member who did it. */
   operatorID?: string
   userIDList?: string[]
   memberList?: Pick<ImGroupMember, 'userID' | 'nick' | 'nameCard'>[]
