@@ -3,6 +3,7 @@ import type { Call } from '../../core'
 import { buyStatus } from '../shop/ownership'
 import type { CatalogueCourse } from './catalogue'
 import { saleOf } from './facts'
+import { progressOf } from './progress'
 
 /** A course as the older lists tell of it. */
 export function studiedCourse(call: Call, course: CatalogueCourse): StudiedGoods {
@@ -22,14 +23,6 @@ export function studiedCourse(call: Call, course: CatalogueCourse): StudiedGoods
     sham_num: index % 2,
     sham_rate: 62,
     buy_num: 38,
-    study_num: 6,
-    study_rate: 25,
-    exercise_num: 42,
-    exercise_rate: 35,
-    exam_num: 120,
-    done_num: 18,
-    done_rate: 15,
-    ebook_num: 12,
-    ebook_page: 236,
+    ...progressOf(call, course),
   }
 }

@@ -57,30 +57,36 @@ function memberRows(call: Call, { members }: Group) {
     .sort((a, b) => b.done_num - a.done_num)
 }
 
-const medals = [
-  {
-    id: 1,
-    icon: '/service/media/certificate.png',
-    name: '同行者',
-    remark: '小组成员达到3人',
-    status: 1,
-    un_desc: '',
-    un_value: 3,
-    value: 3,
-    get_time: '2026-11-20 21:06',
-  },
-  {
-    id: 2,
-    icon: '/service/media/certificate.png',
-    name: '千题小组',
-    remark: '小组累计做题1000道',
-    status: 0,
-    un_desc: '还差640题',
-    un_value: 360,
-    value: 1000,
-    get_time: '',
-  },
-]
+const doneTogether = (call: Call, group: Group) =>
+  group.members.reduce((sum, member) => sum + doneBy(call, member), 0)
+
+function medalsOf(call: Call, group: Group) {
+  const done = doneTogether(call, group)
+  return [
+    {
+      id: 1,
+      icon: '/service/media/certificate.png',
+      name: '同行者',
+      remark: '小组成员达到3人',
+      status: 1,
+      un_desc: '',
+      un_value: 3,
+      value: 3,
+      get_time: '2026-11-20 21:06',
+    },
+    {
+      id: 2,
+      icon: '/service/media/certificate.png',
+      name: '千题小组',
+      remark: '小组累计做题1000道',
+      status: 0,
+      un_desc: `还差${1000 - done}题`,
+      un_value: done,
+      value: 1000,
+      get_time: '',
+    },
+  ]
+}
 
 const group_desc = `
   <p>1. 每组最多10人，人数越多，小组等级越高。</p>
@@ -101,14 +107,14 @@ get('index', 'group/index', call => {
       num,
       next_level_num: 5,
       next_level_gap: 5 - num,
-      total_done_num: lists.reduce((sum, { done_num }) => sum + done_num, 0),
+      total_done_num: doneTogether(call, group),
       day_rate: percent(doneToday(call, group), num),
       remind_status: group.isReminded ? 1 : 0,
       undone_num: num - doneToday(call, group),
       group_desc,
     },
     lists,
-    medals,
+    medals: medalsOf(call, group),
   }
 })
 
@@ -145,7 +151,7 @@ get('index', 'group/board', call => {
 })
 
 get('index', 'group/medal_info', call => {
-  const info = medals.find(({ id }) => id === call.number('id'))
+  const info = medalsOf(call, requiredGroup(call)).find(({ id }) => id === call.number('id'))
   if (!info) throw new Refuse('勋章不存在')
   return { info }
 })

@@ -7,6 +7,7 @@ import { daysOf } from '../daily/checkIns'
 import { subjectOf } from '../account/subjects'
 import { today } from '../daily/daily'
 import { courses } from '../courses/banks'
+import { progressOf } from '../courses/progress'
 import { studiedCourse } from '../courses/studied'
 import { notices } from './notices'
 import { buyStatus } from '../shop/ownership'
@@ -27,6 +28,7 @@ get('index', 'index/index', (call): OlderHomeInfo => {
   const figures = figuresOf(call.world, accountOfToken(call.world, call.token)?.id ?? 0)
   const subject = subjectOf(call)
   const bank = courses.find(({ subject_id }) => subject_id === subject.id)!
+  const { exam_num, exercise_num } = progressOf(call, bank)
   return {
     basic: {
       title: subject.title,
@@ -43,8 +45,8 @@ get('index', 'index/index', (call): OlderHomeInfo => {
       title: bank.title,
       buy_status: buyStatus(call, 'course', bank.id),
       temp_type: bank.isPlain ? 1 : 2,
-      exam_num: bank.chapters.reduce((sum, { exam_num }) => sum + exam_num, 0),
-      done_num: figures.total_done_num,
+      exam_num,
+      done_num: exercise_num,
     },
     courses: shownCourses.map(index => studiedCourse(call, catalogueOf(call)[index]!)),
     goods: scarceGoods(),

@@ -12,48 +12,28 @@ import {
   ownCourses,
   type CatalogueCourse,
 } from '../courses/catalogue'
-import { chapterTree } from '../courses/unlocking'
-import { courseById, total } from '../courses/banks'
-import { amountOf } from '../courses/facts'
+import { progressOf } from '../courses/progress'
 import { searched } from '../courses/searched'
 import { lessonsOf, videoCourse } from '../lessons/courses'
-import { answered, rateOf, rightToLessons, studied } from '../lessons/study'
+import { rightToLessons } from '../lessons/study'
 import { buyStatus, owns, rightTo, type Right } from '../shop/ownership'
 import { personalOf } from '../account/profile'
 
 const dayOf = ({ until }: Right) => timeFormat(until / 1000, 'yyyy-MM-dd')
 
 export function heldCourse(call: Call, course: CatalogueCourse): HeldCourseRow {
-  const { id, type, index, title, cover_img } = course
-  const { exam_num, chapter_node_num } = amountOf(course)
+  const { id, type, title, temp_type, cover_img } = course
   const video = videoCourse(id)
-  const lessons = video ? lessonsOf(video) : []
-  const bank = courseById(id)
-  const exercise_num = bank
-    ? total(chapterTree(call, bank), ({ done_num }) => done_num)
-    : total(lessons, lesson => answered(call, lesson))
-  const study_rate = lessons.length
-    ? Math.round(total(lessons, lesson => rateOf(call, lesson)) / lessons.length)
-    : 0
-  const rate = exam_num ? (index * 37) % 101 : 0
   return {
     course_id: id,
     course_type: type,
-    temp_type: course.temp_type,
+    temp_type,
     buy_status: buyStatus(call, 'course', id),
     cover_img,
     course_title: title,
     effective_day: owns(call, 'course', id) ? dayOf(rightTo(call, 'course', id)!) : '已过期',
-    video_num: lessons.length,
-    study_num: lessons.filter(lesson => studied(call, lesson).view_max).length,
-    exercise_num,
-    exam_num,
-    done_num: Math.min(index * 5, exam_num),
-    study_rate,
-    done_rate: video ? study_rate : rate + 0.6,
-    exercise_rate: exercise_num ? 100 - rate : 0,
-    ebook_num: chapter_node_num,
-    ebook_page: 286,
+    video_num: video ? lessonsOf(video).length : 0,
+    ...progressOf(call, course),
   }
 }
 

@@ -12,8 +12,10 @@ interface Tally {
   right: number
 }
 
+type Part = Pick<Chapter, 'id' | 'children'>
+
 /** Counts answers by chapter; a parent has those of its sub-chapters. */
-function tallies(answers: Iterable<readonly [number, string]>): (chapter: Chapter) => Tally {
+function tallies(answers: Iterable<readonly [number, string]>): (chapter: Part) => Tally {
   const known = new Map<number, Tally>()
   for (const [id, answer] of answers) {
     const question = answer && questionById(id)
@@ -23,7 +25,7 @@ function tallies(answers: Iterable<readonly [number, string]>): (chapter: Chapte
     if (isRight(question, answer)) tally.right++
     known.set(chapterOf(id), tally)
   }
-  return function count({ id, children }: Chapter): Tally {
+  return function count({ id, children }: Part): Tally {
     if (!children.length) return known.get(id) ?? { done: 0, right: 0 }
     const parts = children.map(count)
     return { done: total(parts, ({ done }) => done), right: total(parts, ({ right }) => right) }
@@ -33,28 +35,39 @@ function tallies(answers: Iterable<readonly [number, string]>): (chapter: Chapte
 const examsOf = (call: Call) =>
   resultsOf(call).filter(({ book, kind }) => book === 'exam' && kind === 'examination')
 
-/** The rows of some chapters, with what the caller has done of each. */
-function rowsOf(call: Call, { sections = [] }: Pick<Course, 'sections'>, chapters: Chapter[]): ChapterItem[] {
+/** Tells what the caller has done of a chapter, practising and in exams. */
+export function workOf(call: Call) {
   const practised = tallies(answersGiven(call, 'exam'))
   const examined = tallies(new Map(examsOf(call).flatMap(({ answers }) => [...answers])))
+  return (chapter: Part) => {
+    const [exercise, exam] = [practised(chapter), examined(chapter)]
+    return {
+      exercise_num: exercise.done,
+      exercise_rate: percent(exercise.right, exercise.done),
+      done_num: exam.done,
+      done_rate: percent(exam.right, exam.done),
+    }
+  }
+}
+
+/** The rows of some chapters, with what the caller has done of each. */
+function rowsOf(call: Call, { sections = [] }: Pick<Course, 'sections'>, chapters: Chapter[]): ChapterItem[] {
+  const work = workOf(call)
   const sectionAt = (place: number) => {
     let end = 0
     return sections.findIndex(([, chapters]) => place < (end += chapters))
   }
   return chapters.map((chapter, place) => {
     const { id, name, exam_num, children, isEnglish } = chapter
-    const [exercise, exam] = [practised(chapter), examined(chapter)]
+    const done = work(chapter)
     return {
       id,
       name,
       node_type: children.length ? 1 : 2,
       lock_status: isUnlocked(call, chapter) ? 1 : 0,
       exam_num,
-      exercise_num: exercise.done,
-      exercise_rate: percent(exercise.right, exercise.done),
-      done_num: exam.done,
-      done_rate: percent(exam.right, exam.done),
-      progress_rate: percent(exercise.done, exam_num),
+      ...done,
+      progress_rate: percent(done.exercise_num, exam_num),
       category_type: isEnglish ? 1 : 0,
       section_no: sectionAt(place) + 1,
       section_name: sections[sectionAt(place)]?.[0] ?? '',

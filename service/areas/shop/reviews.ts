@@ -26,9 +26,9 @@ export const reviews = said.map(([nickname, unit_school, content], index): Revie
 })
 
 export const reviewTags = [
-  { label_name: '考点全面', num: 1208 },
-  { label_name: '讲解清楚', num: 865 },
-  { label_name: '物流快', num: 12 },
+  { label_name: '考点全面', num: 9 },
+  { label_name: '讲解清楚', num: 6 },
+  { label_name: '物流快', num: 2 },
 ]
 
 function page(call: Call): ReviewsReply {
