@@ -68,8 +68,6 @@ interface Hub {
   own?: Partial<Record<ActionName, Partial<Action>>>
   /** How long after a change the list is loaded anew; at once by default. */
   renewsAfterMs?: number
-  /** The tabs keep the counts that they had when the list opened. */
-  countsOnce?: true
 }
 
 export type HubName = 'mall' | 'older'
@@ -97,7 +95,6 @@ export const hubs: Record<HubName, Hub> = {
     },
     own: { cancel: { ask: { content: '确定取消订单吗？', accent: 'cancel' }, done: '订单已取消' } },
     renewsAfterMs: 700,
-    countsOnce: true,
   },
 }
 

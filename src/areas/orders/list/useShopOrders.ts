@@ -9,14 +9,14 @@ import { useSearchedList } from './useSearchedList'
 /** The list of posted goods that were ordered, its tabs (one for each state) and the orders' buttons. */
 export function useShopOrders(hubName: HubName) {
   const page = usePage()
-  const { orders, renewsAfterMs = 0, countsOnce } = hubs[hubName]
+  const { orders, renewsAfterMs = 0 } = hubs[hubName]
   const tabs = shallowRef<readonly OrderStatusTab[]>([])
   const type = ref(0)
 
   const list = useSearchedList(
     wanted => shopOrders(orders, { ...wanted, type: type.value }),
     ({ types, lists = [], total_page }: OrdersReply, number) => {
-      if (number === 1 && !(countsOnce && tabs.value.length)) tabs.value = types ?? []
+      if (number === 1) tabs.value = types ?? []
       return { rows: lists, more: number < total_page }
     },
   )
