@@ -7,6 +7,7 @@ import { showWarnings } from '@/app/warnings'
 import { startLifecycle } from '@/phone/lifecycle'
 import { reLaunch, startPages } from '@/phone/pages'
 import { followBackButton } from '@/phone/pages/history'
+import { pressByKeys } from '@/phone/keyPresses'
 import { dropMovedTaps } from '@/phone/movedTaps'
 import { dropSecondTaps } from '@/phone/secondTaps'
 import { fetchBaseUrls } from '@/request/apis'
@@ -25,6 +26,7 @@ requestAnimationFrame(() => void loadAreas().catch(() => {})) // whoever opens a
 followBackButton()
 dropMovedTaps()
 dropSecondTaps()
+pressByKeys()
 replaceMissingPictures()
 startLifecycle()
 

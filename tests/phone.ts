@@ -219,6 +219,10 @@ interface Start {
   link?: string
 }
 
+/** An option of a question. Those of a multiple choice can be ticked. */
+export const choice = (within: Page | Locator, name: string | RegExp) =>
+  within.getByRole('radio', { name }).or(within.getByRole('checkbox', { name }))
+
 export const test = base.extend<{ phone: Phone }>({
   async phone({ context, page, baseURL }, use, info) {
     await context.addInitScript(tapLikeAPerson)

@@ -1,4 +1,4 @@
-import { expect, type Phone } from './phone'
+import { choice, expect, type Phone } from './phone'
 
 // How people work with a question card, and with the questions that it opens.
 
@@ -32,12 +32,11 @@ export const leaveForCard = (phone: Phone) =>
 export const filter = (phone: Phone, name: string, choice: string) =>
   phone.page.getByRole('radiogroup', { name }).getByRole('radio', { name: choice, exact: true })
 
-/** A question's box on the card. */
-export const box = (phone: Phone, name: string | RegExp) =>
-  phone.page.getByRole('button', { name, exact: true })
+/** A question's box on the card, whatever has become of its answer. */
+export const box = (phone: Phone, name: string) =>
+  phone.page.getByRole('button', { name: new RegExp(`^${name}( |$)`) })
 
-export const option = (phone: Phone, letter: string) =>
-  phone.page.getByRole('button', { name: new RegExp(`^${letter}\\b`) })
+export const option = (phone: Phone, letter: string) => choice(phone.page, new RegExp(`^${letter}\\b`))
 
 export const tap = (phone: Phone, button: string) => phone.page.getByRole('button', { name: button }).click()
 

@@ -1,7 +1,11 @@
 import { watch, type Ref } from 'vue'
 import { usePage } from '@/phone/pages'
+import { enterDialog } from './enterDialog'
 
-/** For popups and whatever else is open over a page: the phone's back key closes it first, and only then the page. */
+/**
+ * For popups and whatever else is open over a page: the phone's back key closes it first, and only then the page. A dialog
+ * takes the focus meanwhile.
+ */
 export function closeOnBack(shown: Ref<boolean>): void
 export function closeOnBack(shown: () => boolean, close: () => void): void
 export function closeOnBack(
@@ -14,7 +18,11 @@ export function closeOnBack(
     (open, _, onCleanup) => {
       if (!open) return
       popups.add(close)
-      onCleanup(() => popups.delete(close))
+      const leave = enterDialog()
+      onCleanup(() => {
+        popups.delete(close)
+        leave()
+      })
     },
     { immediate: true, flush: 'sync' },
   )

@@ -1,4 +1,4 @@
-import { expect, test, type Phone } from '../phone'
+import { choice, expect, test, type Phone } from '../phone'
 
 /** Fills the form of the page on top, field by field. */
 async function fill({ page }: Phone, fields: Record<string, string>): Promise<void> {
@@ -130,7 +130,7 @@ test('somebody who has to sign in again in the midst of something goes on there'
   await phone.start({ as: 'newcomer' })
   await phone.do('openPage', 'pages3/examDetail/examDetail?chapter_id=10111')
   const practice = phone.screen('pages3/examDetail/examDetail')
-  await practice.getByRole('button', { name: /^B\b/ }).click()
+  await choice(practice, /^B\b/).click()
   await practice.getByRole('button', { name: '提交答案' }).click()
   await phone.order({ path: 'third/examCollect/collect', reply: { code: 201 } })
   await practice.getByRole('button', { name: '收藏' }).click()

@@ -1,7 +1,7 @@
-import { expect, test, type Phone } from '../phone'
+import { choice, expect, test, type Phone } from '../phone'
 
 const option = (phone: Phone, text: string) =>
-  phone.page.locator('.slot.current').getByRole('button', { name: new RegExp(`^${text}`) })
+  choice(phone.page.locator('.slot.current'), new RegExp(`^${text}`))
 
 /** Goes on by a drag, as there are no arrows. */
 async function next({ page }: Phone): Promise<void> {

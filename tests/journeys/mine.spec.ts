@@ -206,7 +206,7 @@ test('a code is redeemed once and stands in the records, whatever gets lost', as
     await code.fill(' HUKAO2026 ')
     await send.dblclick()
     await expect(redeem.getByRole('heading', { name: outcome })).toBeVisible()
-    await expect(page.getByRole('status')).toBeHidden()
+    await expect(page.locator('.toast')).toBeHidden()
     await redeem.getByRole('button', { name: '确定' }).click()
     await expect(redeem.getByText('邀请人：周老师')).toHaveCount(1)
     await expect(code).toHaveValue('')

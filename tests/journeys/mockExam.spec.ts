@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test, type Phone } from '../phone'
+import { choice, expect, test, type Phone } from '../phone'
 
 const entry = 'pages1/simulation/examine'
 const exam = 'pages1/simulation/exam_detail'
@@ -9,7 +9,7 @@ const result = 'pages1/simulation/examine_result'
 function sitting(phone: Phone, page: Page) {
   const screen = phone.screen(exam)
   const question = screen.locator('.slot.current')
-  const answer = (text: string) => question.getByRole('button', { name: text }).click()
+  const answer = (text: string) => choice(question, text).click()
   const next = async () => {
     await phone.liftFinger()
     await screen.getByText('下一题').click()

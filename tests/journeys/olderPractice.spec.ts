@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test, type Phone } from '../phone'
+import { choice, expect, test, type Phone } from '../phone'
 
 const practice = 'pages1/topic_list/practice'
 const examination = 'pages1/topic_list/examination'
@@ -7,7 +7,7 @@ const chapter = 'course_id=101&chapter_id=10111'
 
 /** The question in view of the page on top. */
 const question = (page: Page) => page.locator('.page[data-top] .slot.current')
-const option = (page: Page, text: string) => question(page).getByRole('button', { name: text })
+const option = (page: Page, text: string) => choice(question(page), text)
 const tool = (page: Page, name: string) => page.locator('.page[data-top] .tool-bar').getByText(name)
 const confirm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
 
@@ -119,7 +119,7 @@ test('an exam goes on with its time after the app was killed, and its wrong ques
   await tool(page, '只看错题').click()
   await phone.goBack()
   await page.getByText('立即训练').click()
-  await question(page).getByRole('button').nth(1).click()
+  await question(page).getByRole('radio').nth(1).click()
   await tool(page, '提交').click()
   await confirm(page)
   await expect(page.getByText('您在本次强化训练考试中获得的分数是:')).toBeVisible()
@@ -134,7 +134,7 @@ test('what is chosen or written and not confirmed is handed in, unless another p
   const known = phone.replied('third/exam/index')
   await phone.open(`${practice}?${chapter}&curExcamId=101110003`)
   await known
-  await question(page).getByRole('button').first().click()
+  await question(page).getByRole('checkbox').first().click()
   await phone.goBack()
   const exams = [{ id: 101110003, answer: 'B,D,E' }]
   await phone.doElsewhere('exam/practise_action', { chapter_id: 10111, exams })

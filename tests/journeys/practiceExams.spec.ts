@@ -122,7 +122,7 @@ test('an exam on its way is not handed in again, and what is done stays done whe
   await handIn(phone)
   await leaveForCard(phone)
   await filter(phone, '模式', '考试').click()
-  await box(phone, /^1\b/).click()
+  await box(phone, '1').click()
   await expect(page.getByText('正在加载')).toBeVisible()
   await grade()
   // The next exam begins without answers.

@@ -83,6 +83,10 @@ export function tapOption(question: QuestionItem, index: number, takesOne = ques
 export const isBegun = ({ option, myAnswer }: QuestionItem): boolean =>
   Boolean(myAnswer || option?.some(({ isActive }) => isActive))
 
+/** Whether the person has chosen an option, also long ago. */
+export const isChosen = ({ answerResult }: QuestionItem, { isActive, value }: QuestionOption): boolean =>
+  isActive ?? values(String(answerResult ?? '')).includes(value)
+
 /** What is chosen, as it is recorded. */
 export const chosenIn = ({ option = [] }: QuestionItem): string =>
   option
@@ -178,6 +182,10 @@ export function showAnswers(questions: readonly QuestionItem[], answers: readonl
 }
 
 export const answeredRight = (question: QuestionItem) => isRightAnswer(question, question.answerResult)
+
+/** What became of an answer, in words. */
+export const resultText = (question: QuestionItem): string =>
+  answeredRight(question) ? '回答正确' : `回答错误，正确答案：${answerText(question, rightAnswer(question))}`
 
 export type OptionLook = 'plain' | 'chosen' | 'right' | 'wrong'
 

@@ -35,10 +35,20 @@ export const overlays = reactive({
   loading: undefined as { title: string } | undefined,
   modals: [] as Modal[],
   sheet: undefined as Sheet | undefined,
+  told: undefined as { text: string; number: number } | undefined,
 })
 
 let toastTimer = 0
+let toldTimer = 0
+let textsTold = 0
 let modalsShown = 0
+
+/** Says something that others see, such as whether an answer was right, to people who hear the screen read out. */
+export function tell(text: string): void {
+  clearTimeout(toldTimer)
+  overlays.told = { text, number: ++textsTold }
+  toldTimer = window.setTimeout(() => (overlays.told = undefined), 5000)
+}
 
 /** Shows a short text. A new toast replaces the one before; a service that has nothing to say shows none. */
 export function toast(
@@ -49,6 +59,7 @@ export function toast(
   if (!text) return
   clearTimeout(toastTimer)
   overlays.toast = { text, mask, icon }
+  tell(text)
   toastTimer = window.setTimeout(hideToast, durationMs)
 }
 
@@ -61,6 +72,7 @@ export function hideToast(): void {
 export function showLoading(title: string): void {
   hideToast()
   overlays.loading = { title }
+  tell(title)
 }
 
 export function hideLoading(): void {

@@ -1,12 +1,12 @@
 import { computed, ref } from 'vue'
-import { asksSomething, hideToast, modal } from '@/phone/overlays'
+import { asksSomething, hideToast, modal, tell } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
 import { sameId } from '@/utils/sameId'
 import { tellEnd, tellStop } from '../ends'
-import { prepareToAnswer, prepareToReview } from '../record'
+import { isChoice, prepareToAnswer, prepareToReview, resultText } from '../record'
 import { useThreeSlots } from '../threeSlots'
 import type { QuestionItem } from '../types'
 import { useClock } from './clock'
@@ -153,10 +153,15 @@ export function useSession<Info>(parts: SessionParts<Info>) {
       if (performance.now() - movedAt < 300) return
       hasActed = true
       answers.choose(question, index)
+      if (question.chooes) tellResult(question)
     },
 
     /** The button under a question. Answers false when there is nothing to confirm. */
-    confirm: (question: QuestionItem) => answers.record(question),
+    confirm(question: QuestionItem): boolean {
+      const isAnswered = answers.record(question)
+      if (isAnswered) tellResult(question)
+      return isAnswered
+    },
     confirmAll: answers.confirmAll,
     count: answers.count,
 
@@ -191,6 +196,10 @@ export function useSession<Info>(parts: SessionParts<Info>) {
       isSettled = !failed(reply)
       return reply
     },
+  }
+
+  function tellResult(question: QuestionItem): void {
+    if (rule?.judges && isChoice(question)) tell(resultText(question))
   }
 
   function shownState() {

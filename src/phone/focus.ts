@@ -1,0 +1,54 @@
+/**
+ * People who hear the screen read out, or press keys or a switch, are where the focus is. What opens takes it there, and
+ * what closes leads back to what had opened it.
+ */
+
+/** What can be pressed. Back in a field, the keyboard would come up. */
+const controls = 'button, a, [role][tabindex="0"]:not([role="dialog"])'
+
+/** On iPhones a tap leaves the focus where it is. */
+let tapped: HTMLElement | null = null
+addEventListener('click', ({ target }) => (tapped = (target as Element).closest(controls)), { capture: true })
+
+/** What the person has pressed last. */
+export function lastPressed(): HTMLElement | null {
+  const focused = document.activeElement
+  return focused?.matches(controls) ? (focused as HTMLElement) : tapped
+}
+
+/** Answers whether the focus could go there. */
+export function focusOn(place: HTMLElement | null | undefined): boolean {
+  place?.focus({ preventScroll: true })
+  return document.activeElement === place
+}
+
+/** Leads to a part of the screen as a whole, unless the person is in it already. A tap doesn't lead there. */
+export function focusInto(layer: HTMLElement): void {
+  if (layer.contains(document.activeElement) || layer.closest('[aria-hidden="true"]') || focusOn(layer))
+    return
+  layer.tabIndex = -1
+  layer.addEventListener('blur', () => layer.removeAttribute('tabindex'), { once: true })
+  focusOn(layer)
+}
+
+/** Whatever is open over the pages or on one of them, the newest last. */
+const layers: HTMLElement[] = []
+
+/** The keyboard's tab key doesn't lead beneath what is open. */
+addEventListener('focusin', ({ target }) => {
+  const layer = layers.at(-1)
+  if (layer && (target as Element).closest('[aria-hidden="true"]')) focusInto(layer)
+})
+
+/** Leads the person into what has opened. Gives back how to lead them back. */
+export function takeFocus(layer: HTMLElement, opener = lastPressed()): () => void {
+  layers.push(layer)
+  focusInto(layer)
+  return () => {
+    layers.splice(layers.indexOf(layer), 1)
+    const { activeElement } = document
+    if (activeElement !== document.body && !layer.contains(activeElement)) return
+    const page = layer.closest<HTMLElement>('.page')
+    if (!focusOn(opener) && page) focusInto(page)
+  }
+}

@@ -1,0 +1,77 @@
+import { nextTick } from 'vue'
+import { lastPressed, takeFocus } from '@/phone/focus'
+
+/** The dialogs that are open, the newest last. */
+const open: HTMLElement[] = []
+/** What the newest one covers. */
+let covered: Element[] = []
+let headings = 0
+
+/** The dialog that has just been drawn. One that has closed may still be fading. */
+function newest(): HTMLElement | undefined {
+  const all = document.querySelectorAll<HTMLElement>('.page [role="dialog"], .app > [role="dialog"]')
+  const isShown = (dialog: HTMLElement) => dialog.getClientRects().length && !/-leave-/.test(dialog.className)
+  return [...all].findLast(dialog => !open.includes(dialog) && isShown(dialog))
+}
+
+const overlayOf = ({ previousElementSibling }: Element) =>
+  previousElementSibling?.matches('.van-overlay') ? previousElementSibling : undefined
+
+/** Names what the kit's popups leave without a name. */
+function nameParts(dialog: HTMLElement): void {
+  const find = (parts: string) =>
+    [...dialog.querySelectorAll(parts)].find(({ textContent }) => textContent.trim())
+  const heading =
+    find('h1, h2, h3, .van-dialog__header, .van-picker__title') ?? find('header, strong, p, div')
+  if (heading && !dialog.hasAttribute('aria-label')) {
+    heading.id ||= `heading-${++headings}`
+    dialog.setAttribute('aria-labelledby', heading.id)
+  }
+  for (const part of [overlayOf(dialog), dialog.querySelector('.van-popup__close-icon')])
+    if (part?.matches('[role="button"]')) part.setAttribute('aria-label', '关闭')
+}
+
+/** Everything on its page that lies beneath a dialog. A sheet without an overlay leaves the rest in reach. */
+function beneath(dialog: HTMLElement): Element[] {
+  const others: Element[] = []
+  if (dialog.matches('.van-popup') && !overlayOf(dialog)) return others
+  let at: Element = dialog
+  while (at.parentElement && !at.matches('.page-body, .page, .app > *')) {
+    for (const other of at.parentElement.children) if (other !== at) others.push(other)
+    at = at.parentElement
+  }
+  return others.filter(other => !other.matches('.van-overlay, [role="status"], [aria-hidden]'))
+}
+
+function shutOff(): void {
+  for (const part of covered) part.removeAttribute('aria-hidden')
+  covered = open.length ? beneath(open.at(-1)!) : []
+  for (const part of covered) part.setAttribute('aria-hidden', 'true')
+}
+
+/**
+ * Leads people who hear the screen read out, or press keys, into the dialog that is about to open, and shuts off what it
+ * covers. Gives back how to lead them back. What opens may be no dialog: then nothing changes.
+ */
+export function enterDialog(): () => void {
+  const opener = lastPressed()
+  let hasLeft = false
+  let leave = () => {}
+  void nextTick(() => {
+    const dialog = hasLeft ? undefined : newest()
+    if (!dialog) return
+    nameParts(dialog)
+    open.push(dialog)
+    const giveBack = takeFocus(dialog, opener)
+    shutOff()
+    leave = () => {
+      open.splice(open.indexOf(dialog), 1)
+      shutOff()
+      giveBack()
+    }
+  })
+  return () => {
+    hasLeft = true
+    leave()
+  }
+}
