@@ -1,6 +1,7 @@
 import js from '@eslint/js'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
+import { namedControls } from './build/namedControls.mjs'
 
 /** What a room of src/ may not reach; rooms name each other by "@/room/…". */
 const borders = {
@@ -34,6 +35,8 @@ export default ts.config(
   {
     files: ['**/*.vue'],
     languageOptions: { parserOptions: { parser: ts.parser } },
+    plugins: { quillon: { rules: { 'named-controls': namedControls } } },
+    rules: { 'quillon/named-controls': 'error' },
   },
   {
     rules: {

@@ -40,7 +40,7 @@ test('a film stops under a page that covers it; back leaves full screen first, t
 }) => {
   await phone.start({ as: 'student' })
   await phone.do('openPage', 'pages3/questionCard/questionCard?id=10111')
-  await page.getByRole('button', { name: '9', exact: true }).click()
+  await page.getByRole('button', { name: /^9\b/ }).click()
   await page.getByRole('button', { name: '查看视频' }).click()
   await expect.poll(async () => (await film(page)).plays).toBe(true)
 

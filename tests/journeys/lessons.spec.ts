@@ -101,7 +101,7 @@ test('coins buy the lesson that the sheet names, though its film is refused and 
   await row(page, '静脉输血与输血反应').click()
   const offer = page.getByRole('listitem').filter({ hasText: '购买本节课程' })
   await expect(offer).toContainText('静脉输血与输血反应')
-  await expect(page.getByRole('heading', { name: '3.输液反应的识别与处理' })).toBeVisible()
+  await expect(page.getByText('3.输液反应的识别与处理')).toBeVisible()
   await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 59.5))
   await page.getByRole('dialog').filter({ hasText: '试看结束' }).getByRole('button').click()
   await offer.getByRole('button', { name: '立即解锁' }).click()

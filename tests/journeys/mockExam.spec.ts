@@ -63,7 +63,7 @@ test('from the ticket through the gate between two parts to the result and its w
   await expect(question).toContainText('5.')
 
   await screen.getByText('答题卡').click()
-  await screen.getByRole('button', { name: '2', exact: true }).click()
+  await screen.getByRole('button', { name: /^2\b/ }).click()
   await expect(page.getByText('题型间不可回退')).toBeVisible()
   await page.getByText('知道了').click()
 
