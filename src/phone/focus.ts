@@ -34,10 +34,13 @@ export function focusInto(layer: HTMLElement): void {
 /** Whatever is open over the pages or on one of them, the newest last. */
 const layers: HTMLElement[] = []
 
-/** The keyboard's tab key doesn't lead beneath what is open. */
+/** The keyboard's tab key doesn't lead beneath what is open. The app itself may: back into a field, for example. */
+let isTab = false
+addEventListener('keydown', ({ key }) => (isTab = key === 'Tab'), { capture: true })
+addEventListener('keyup', () => (isTab = false), { capture: true })
 addEventListener('focusin', ({ target }) => {
   const layer = layers.at(-1)
-  if (layer && (target as Element).closest('[aria-hidden="true"]')) focusInto(layer)
+  if (isTab && layer && (target as Element).closest('[aria-hidden="true"]')) focusInto(layer)
 })
 
 /** Leads the person into what has opened. Gives back how to lead them back. */
@@ -46,9 +49,10 @@ export function takeFocus(layer: HTMLElement, opener = lastPressed()): () => voi
   focusInto(layer)
   return () => {
     layers.splice(layers.indexOf(layer), 1)
-    const { activeElement } = document
-    if (activeElement !== document.body && !layer.contains(activeElement)) return
+    const focused = document.activeElement as HTMLElement
+    if ((focused !== document.body && !layer.contains(focused)) || focusOn(opener)) return
+    focused.blur()
     const page = layer.closest<HTMLElement>('.page')
-    if (!focusOn(opener) && page) focusInto(page)
+    if (page) focusInto(page)
   }
 }

@@ -17,18 +17,26 @@ function newest(): HTMLElement | undefined {
 const overlayOf = ({ previousElementSibling }: Element) =>
   previousElementSibling?.matches('.van-overlay') ? previousElementSibling : undefined
 
-/** Names what the kit's popups leave without a name. */
-function nameParts(dialog: HTMLElement): void {
+/** The kit gives popups no name. */
+function name(dialog: HTMLElement): void {
   const find = (parts: string) =>
     [...dialog.querySelectorAll(parts)].find(({ textContent }) => textContent.trim())
   const heading =
-    find('h1, h2, h3, .van-dialog__header, .van-picker__title') ?? find('header, strong, p, div')
+    find('h1, h2, h3, .van-dialog__header, .van-picker__title, .van-calendar__header-title') ??
+    find('header, strong, p')
   if (heading && !dialog.hasAttribute('aria-label')) {
     heading.id ||= `heading-${++headings}`
     dialog.setAttribute('aria-labelledby', heading.id)
   }
-  for (const part of [overlayOf(dialog), dialog.querySelector('.van-popup__close-icon')])
-    if (part?.matches('[role="button"]')) part.setAttribute('aria-label', '关闭')
+}
+
+/** A tap beside a popup closes it. People who hear the screen need that only where there is no button for it. */
+function offerOverlay(dialog: HTMLElement, isOpen: boolean): void {
+  const overlay = overlayOf(dialog)
+  if (!overlay) return
+  const isOffered = isOpen && !dialog.querySelector('.van-popup__close-icon, [aria-label="关闭"]')
+  overlay.setAttribute('aria-label', isOffered ? '关闭' : '')
+  overlay.setAttribute('aria-hidden', String(!isOffered))
 }
 
 /** Everything on its page that lies beneath a dialog. A sheet without an overlay leaves the rest in reach. */
@@ -60,12 +68,14 @@ export function enterDialog(): () => void {
   void nextTick(() => {
     const dialog = hasLeft ? undefined : newest()
     if (!dialog) return
-    nameParts(dialog)
+    name(dialog)
+    offerOverlay(dialog, true)
     open.push(dialog)
     const giveBack = takeFocus(dialog, opener)
     shutOff()
     leave = () => {
       open.splice(open.indexOf(dialog), 1)
+      offerOverlay(dialog, false)
       shutOff()
       giveBack()
     }
