@@ -65,7 +65,10 @@ export function enterDialog(): () => void {
   const opener = lastPressed()
   let hasLeft = false
   let leave = () => {}
-  void nextTick(() => {
+
+  async function enter(): Promise<void> {
+    await Promise.resolve() // only then is it known that something has to be drawn
+    await nextTick()
     const dialog = hasLeft ? undefined : newest()
     if (!dialog) return
     name(dialog)
@@ -79,7 +82,9 @@ export function enterDialog(): () => void {
       shutOff()
       giveBack()
     }
-  })
+  }
+  void enter()
+
   return () => {
     hasLeft = true
     leave()
