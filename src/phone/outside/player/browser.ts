@@ -15,7 +15,11 @@ function addressIn(source: FilmSource): string {
 function elementIn(box: HTMLElement): HTMLVideoElement {
   const known = box.querySelector('video')
   if (known) return known
-  const video = Object.assign(document.createElement('video'), { playsInline: true, preload: 'auto' })
+  const video = Object.assign(document.createElement('video'), {
+    playsInline: true,
+    preload: 'auto',
+    ariaLabel: '视频',
+  })
   Object.assign(video.style, { position: 'absolute', width: '100%', height: '100%', objectFit: 'contain' })
   box.append(video)
   return video
