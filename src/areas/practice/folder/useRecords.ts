@@ -20,7 +20,10 @@ export function useRecords(book: () => OwnBook, year?: () => number) {
   return {
     ...loaded,
     courses: computed(() => loaded.data.value?.list ?? []),
-    total: computed(() => (loaded.data.value ? (loaded.data.value.info?.total_num ?? 0) : '--')),
+    total: computed(() => {
+      const { data, state } = loaded
+      return data.value?.info?.total_num ?? (data.value || state.value === 'empty' ? 0 : '--')
+    }),
   }
 }
 
