@@ -1,5 +1,5 @@
 import { withItsAnswers, type OlderKind } from '@/areas/older-practice'
-import { rules, type Id, type QuestionItem, type Subject } from '@/areas/question'
+import { rules, type Id, type QuestionItem, type QuestionIds } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { redirectTo, type Route } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
@@ -10,11 +10,11 @@ import * as requests from './requests'
  * Loads questions, and remembers which course and chapter they belong to: notes, marks and reports about a question are
  * sent with both.
  */
-function withSubjects<Answer extends { info: { course_id: Id; chapter_id?: Id } }>(
+function withIds<Answer extends { info: { course_id: Id; chapter_id?: Id } }>(
   ask: () => Promise<Reply<Answer>>,
   chapter_id?: Id,
 ) {
-  let origin: Omit<Subject, 'exam_id'> = {}
+  let origin: Omit<QuestionIds, 'exam_id'> = {}
   return {
     async load(): Promise<Reply<Answer>> {
       const reply = await ask()
@@ -23,7 +23,7 @@ function withSubjects<Answer extends { info: { course_id: Id; chapter_id?: Id } 
       origin = { course_id: info.course_id, chapter_id: chapter_id ?? info.chapter_id }
       return reply
     },
-    subjectOf: ({ id: exam_id }: QuestionItem): Subject => ({ ...origin, exam_id }),
+    idsOf: ({ id: exam_id }: QuestionItem): QuestionIds => ({ ...origin, exam_id }),
   }
 }
 
@@ -32,7 +32,7 @@ export const kinds = {
   'pages1/simulation/errAgin': {
     open: ({ exam_id = '' }) => ({
       work: `mock exam redo ${exam_id}`,
-      ...withSubjects(() => requests.wrongInExam(exam_id)),
+      ...withIds(() => requests.wrongInExam(exam_id)),
       emptyText: '暂无错题',
     }),
     rule: rules.judgedOnTap,
@@ -45,11 +45,11 @@ export const kinds = {
 
   'pages1/simulation/analysis': {
     open({ exam_id = '' }) {
-      const { load, subjectOf } = withSubjects(() => requests.examAnalysis(exam_id))
+      const { load, idsOf } = withIds(() => requests.examAnalysis(exam_id))
       return {
         work: `mock exam analysis ${exam_id}`,
         load: () => withItsAnswers(load(), { countsTexts: false }),
-        subjectOf,
+        idsOf,
       }
     },
     header: 'score',
@@ -61,14 +61,14 @@ export const kinds = {
 
   'pages1/simulation/practice': {
     open({ id = '' }) {
-      const { load, subjectOf } = withSubjects(() => requests.practicePaper(id), id)
+      const { load, idsOf } = withIds(() => requests.practicePaper(id), id)
       return {
         work: `mock exam practice ${id}`,
         async load() {
           const reply = await load()
           return failed(reply) ? reply : { ...reply, info: { ...reply.info, chapter_name: reply.info.name } }
         },
-        subjectOf,
+        idsOf,
         keeper: practiceKeeper(id),
         handIn: {
           remind: () => toast('最少做一题再提交！'),

@@ -36,7 +36,7 @@ export const practiceResult = (practise_id: Id) =>
 /** `type` is 1 for a monthly paper, and 0 for a subject's. */
 export const examPaper = (id: Id, type?: string) => cm<PaperReply>(api.simulationExams, { id, type })
 
-export interface HandedIn {
+export interface SentExam {
   id: Id
   type?: string
   username?: string
@@ -45,7 +45,7 @@ export interface HandedIn {
   exam_time: number
   exams: SentAnswer[]
 }
-export const handInExam = (work: HandedIn) => post<{ exam_id: Id }>(api.simulationExamAction, work)
+export const handInExam = (work: SentExam) => post<{ exam_id: Id }>(api.simulationExamAction, work)
 
 /** What the service keeps of an exam that was left. */
 export const examCopy = (chapter_id: Id) =>

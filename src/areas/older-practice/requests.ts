@@ -3,7 +3,7 @@ import { api, briefly, cm, failed, post, type Reply } from '@/request'
 import type { ChapterRow } from '@/ui/recordTree'
 import type { OlderBook } from './books/shelves'
 import type { BookReply, ChaptersReply, CopyReply, ResultReply } from './types'
-import type { HandedIn, ProgressCopy } from './unfinished/versions'
+import type { LastHandIn, ProgressCopy } from './unfinished/versions'
 
 export const chaptersOf = (id: Id | undefined, page?: 1) =>
   cm<ChaptersReply>(api.courseChapterExam, { page, id })
@@ -38,7 +38,7 @@ export function chapterCopy(kind: CopyKind, chapter_id: Id) {
 }
 
 /** What was handed in last of a chapter, on whatever phone. */
-export async function handedInOf(kind: CopyKind, chapter_id: Id): Promise<Reply<HandedIn>> {
+export async function handedInOf(kind: CopyKind, chapter_id: Id): Promise<Reply<LastHandIn>> {
   const reply = await cm<{ lists?: { id: Id; done_answer?: string | null }[]; result_id?: Id } | null>(
     'third/exam/index',
     { error: 0, grasp: 0, collect: 0, type: kind === 'practice' ? 1 : 2, chapter_id },

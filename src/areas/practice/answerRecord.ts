@@ -4,7 +4,7 @@ import { userRecord } from '@/store/userRecord'
 import { books, type BookWord } from './books'
 
 /** Where the unsubmitted answers of each book stand: memorising reads what practising keeps. */
-export type Section = 'practice' | 'examination' | `${BookWord}${'Practice' | 'Examination'}`
+export type AnswerSection = 'practice' | 'examination' | `${BookWord}${'Practice' | 'Examination'}`
 
 /** An answer given on this phone; "" for a question that the person starts over. */
 export interface GivenAnswer extends CachedAnswer {
@@ -32,7 +32,7 @@ export interface ChapterEntry {
   temporaryLists?: CachedAnswer[]
 }
 
-export type AnswerRecord = { [S in Section]?: ChapterEntry[] } & {
+export type AnswerRecord = { [S in AnswerSection]?: ChapterEntry[] } & {
   /** See `sheetQuestions`. */
   examinationArr?: Id[]
 }
@@ -46,21 +46,21 @@ function complete(record: AnswerRecord): AnswerRecord {
 }
 
 /** What an entry is about. */
-interface Subject {
+interface EntryKey {
   chapter_id: Id | null
   year?: string
 }
 
 /** Older versions of the app didn't tell the years apart. */
-export const findEntry = (record: AnswerRecord, section: Section, { chapter_id, year }: Subject) =>
+export const findEntry = (record: AnswerRecord, section: AnswerSection, { chapter_id, year }: EntryKey) =>
   record[section]?.find(
     entry => String(entry.chapter_id ?? null) === String(chapter_id) && (entry.year ?? year) === year,
   )
 
-export function findOrBegin(record: AnswerRecord, section: Section, subject: Subject): ChapterEntry {
-  const known = findEntry(record, section, subject)
+export function findOrBegin(record: AnswerRecord, section: AnswerSection, key: EntryKey): ChapterEntry {
+  const known = findEntry(record, section, key)
   if (known) return known
-  const { chapter_id, year } = subject
+  const { chapter_id, year } = key
   const entry = { chapter_id: chapter_id === null ? null : String(chapter_id), year, curId: 0, lists: [] }
   record[section] = [...(record[section] ?? []), entry]
   return entry

@@ -1,6 +1,6 @@
 import type { Route } from '@/phone/pages'
 import type { Endpoint } from '@/request'
-import type { Section } from './answerRecord'
+import type { AnswerSection } from './answerRecord'
 import type { CardFilters } from './filterCache'
 
 /** A change on a page that its card doesn't show, so that the card needn't load again. */
@@ -26,7 +26,7 @@ interface BookRow {
 /** A page that answers keeps its answers in a section, submits them, and makes room for the result page. */
 interface AnsweringPage {
   route: Route
-  section: Section
+  section: AnswerSection
   submit: Endpoint
   result: { route: Route; from: Endpoint }
 }
@@ -56,7 +56,7 @@ interface Names {
   /** The paths of all its endpoints begin with it. */
   service: string
   cache: CardFilters['cache']
-  sections: [practice: Section, exam: Section]
+  sections: [practice: AnswerSection, exam: AnswerSection]
   routes: Record<Place, Route>
 }
 

@@ -8,7 +8,7 @@ import {
   type ChapterEntry,
   type AnswerRecord,
   type GivenAnswer,
-  type Section,
+  type AnswerSection,
 } from './answerRecord'
 
 interface Told {
@@ -33,13 +33,13 @@ const newsMs = 60_000
  */
 export function chapterAnswers(
   userId: Id | undefined,
-  section: Section,
+  section: AnswerSection,
   chapterId: Id | null,
   year?: string,
 ) {
   const record = answerRecord(userId)
-  const subject = { chapter_id: chapterId, year }
-  const entryOf = (cache: AnswerRecord) => findEntry(cache, section, subject)
+  const key = { chapter_id: chapterId, year }
+  const entryOf = (cache: AnswerRecord) => findEntry(cache, section, key)
 
   const place = [userId, section, chapterId, year].join(' ')
   const told = serviceAnswers.get(place) ?? { answers: new Map<string, string>(), at: 0 }
@@ -54,7 +54,7 @@ export function chapterAnswers(
 
   function editOrBegin(change: (entry: ChapterEntry) => void): void {
     record.change(cache => {
-      const entry = findOrBegin(cache, section, subject)
+      const entry = findOrBegin(cache, section, key)
       change(entry)
       forgetText(entry)
     })
@@ -182,7 +182,7 @@ export function chapterAnswers(
 }
 
 /** A name for this work; the wrong book of each year is work of its own. */
-export const workOn = (section: Section, chapterId?: Id, year?: string) =>
+export const workOn = (section: AnswerSection, chapterId?: Id, year?: string) =>
   `${section} ${chapterId}${year === undefined ? '' : ` ${year}`}`
 
 export type ChapterAnswers = ReturnType<typeof chapterAnswers>

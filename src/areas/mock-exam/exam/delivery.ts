@@ -3,7 +3,7 @@ import { failed, type Reply } from '@/request'
 import { session, whoIsHere } from '@/store/session'
 import { userRecord } from '@/store/userRecord'
 import { sameId } from '@/utils/sameId'
-import { examResult, handInExam, summaryOf, type HandedIn } from '../requests'
+import { examResult, handInExam, summaryOf, type SentExam } from '../requests'
 
 /** Kept while nobody knows whether an exam has arrived. */
 interface Doubt {
@@ -74,7 +74,7 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     return before !== undefined
   }
 
-  async function deliver(work: HandedIn): Promise<Reply<{ exam_id: Id }>> {
+  async function deliver(work: SentExam): Promise<Reply<{ exam_id: Id }>> {
     await hasArrived()
     if (earlier !== null) return earlier
     if (!(await remember(work.admission_number))) return undefined
@@ -94,7 +94,7 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     /** Call it every few seconds, so that nobody goes on answering in an exam that has arrived. */
     isOver: async () => earlier !== null && (await hasArrived()),
 
-    async send(work: HandedIn): Promise<Reply<{ exam_id: Id }>> {
+    async send(work: SentExam): Promise<Reply<{ exam_id: Id }>> {
       const reply = await deliver(work)
       if (reply === undefined) return undefined
       doubts.change(all => delete all[place])

@@ -1,15 +1,15 @@
-import type { HandIn, QuestionItem, Rule, SessionParts, Subject } from '@/areas/question'
+import type { HandIn, QuestionItem, Rule, SessionParts, QuestionIds } from '@/areas/question'
 import type { Query } from '@/phone/pages'
 import type { AnswerCardKind } from './answerCard'
-import type { PaperInfo } from './types'
+import type { QuestionsInfo } from './types'
 
 /** What can be done at the foot of the page. */
 export type Tool = 'time' | 'card' | 'report' | 'note' | 'submit' | 'takeOut' | 'collect' | 'onlyWrong'
 
 /** What a page works on, and what becomes of the answers. */
-export interface Work extends Omit<SessionParts<PaperInfo>, 'rule' | 'choicesOnly'> {
+export interface PageParts extends Omit<SessionParts<QuestionsInfo>, 'rule' | 'choicesOnly'> {
   /** Where a question stands: its notes, marks and error reports belong there. */
-  subjectOf(question: QuestionItem): Subject
+  idsOf(question: QuestionItem): QuestionIds
   /** Without it nothing is handed in. */
   handIn?: HandIn<unknown> & {
     /** What the person is asked before. Without it the answers are sent at once. */
@@ -24,7 +24,7 @@ export interface Work extends Omit<SessionParts<PaperInfo>, 'rule' | 'choicesOnl
  * tells them apart. Other areas add pages of their own.
  */
 export interface OlderKind {
-  open(query: Query): Work
+  open(query: Query): PageParts
   /** How answers are taken. Without a rule everything is shown, and nothing can be answered. */
   rule?: Rule
   /** What stands over the questions: a progress bar, only the place, or the place with what was right and wrong. */

@@ -1,4 +1,4 @@
-import { rightAnswer, rules, type QuestionItem, type Subject } from '@/areas/question'
+import { rightAnswer, rules, type QuestionItem, type QuestionIds } from '@/areas/question'
 import { redirectTo, type Query, type Route } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed, type Reply } from '@/request'
@@ -9,21 +9,21 @@ import type { OlderKind } from './kind'
 import * as requests from './requests'
 import { sendExam, type Graded } from './sendExam'
 import { training } from './training'
-import type { Paper } from './types'
+import type { QuestionsReply } from './types'
 
 /** The questions of a page that was opened for a chapter. */
 const inChapter =
   ({ course_id, chapter_id }: Query) =>
-  ({ id: exam_id }: QuestionItem): Subject => ({ course_id, chapter_id, exam_id })
+  ({ id: exam_id }: QuestionItem): QuestionIds => ({ course_id, chapter_id, exam_id })
 
 /**
  * An exam that was handed in, with its answers. Nobody judges texts: they count as wrong, or only those that are
  * missing if `countsTexts` is false.
  */
 export async function withItsAnswers(
-  asked: Promise<Reply<Paper>>,
+  asked: Promise<Reply<QuestionsReply>>,
   { countsTexts = true } = {},
-): Promise<Reply<Paper>> {
+): Promise<Reply<QuestionsReply>> {
   const reply = await asked
   if (failed(reply)) return reply
   const lists = (reply.lists ?? []).map(question => ({ ...question, done_answer: question.check_answer }))
@@ -40,10 +40,10 @@ export const practice: OlderKind = {
     const { course_id = '', chapter_id = '', curExcamId } = query
     return {
       work: `chapter practice ${chapter_id}`,
-      load: () => (course_id && chapter_id ? requests.chapterPaper(course_id, chapter_id) : undefined),
+      load: () => (course_id && chapter_id ? requests.chapterQuestions(course_id, chapter_id) : undefined),
       keeper: unfinished('practice', chapter_id, curExcamId),
       startId: curExcamId,
-      subjectOf: inChapter(query),
+      idsOf: inChapter(query),
       handIn: {
         question: () => ({ title: '提示', message: '是否确认提交？' }),
         send: exams => requests.handInPractice(chapter_id, exams),
@@ -66,9 +66,9 @@ export const kinds = {
       const { course_id = '', chapter_id = '' } = query
       return {
         work: `chapter examination ${chapter_id}`,
-        load: () => (course_id && chapter_id ? requests.chapterPaper(course_id, chapter_id) : undefined),
+        load: () => (course_id && chapter_id ? requests.chapterQuestions(course_id, chapter_id) : undefined),
         keeper: unfinished('examination', chapter_id),
-        subjectOf: inChapter(query),
+        idsOf: inChapter(query),
         handIn: {
           question: isComplete =>
             isComplete
@@ -97,8 +97,8 @@ export const kinds = {
   'pages1/topic_list/analysis': {
     open: query => ({
       work: `exam analysis ${query.exam_id}`,
-      load: () => (query.exam_id ? withItsAnswers(requests.examPaper(query.exam_id)) : undefined),
-      subjectOf: inChapter(query),
+      load: () => (query.exam_id ? withItsAnswers(requests.examAnalysis(query.exam_id)) : undefined),
+      idsOf: inChapter(query),
     }),
     header: 'score',
     tools: ['card', 'report', 'note', 'collect', 'onlyWrong'],
@@ -111,7 +111,7 @@ export const kinds = {
     open: query => ({
       work: `exam redo ${query.exam_id}`,
       load: () => (query.exam_id ? requests.wrongInExam(query.exam_id) : undefined),
-      subjectOf: inChapter(query),
+      idsOf: inChapter(query),
       emptyText: '没有错题',
     }),
     rule: rules.judgedOnTap,
@@ -130,7 +130,7 @@ export const kinds = {
       work: `similar questions ${fatherID}`,
       load: () => Promise.resolve({ lists: storage.get('similar_exams') ?? [] }),
       keeper: similarAnswers(fatherID, Number(index ?? 0)),
-      subjectOf: ({ id }) => ({ exam_id: id }),
+      idsOf: ({ id }) => ({ exam_id: id }),
     }),
     rule: rules.judgedOnTap,
     header: 'progress',
@@ -152,7 +152,7 @@ export const kinds = {
         resume: () => ({ answers: [], at: Number(query.originIndex ?? 0) }),
         close: () => storage.remove('beiti'),
       },
-      subjectOf: inChapter(query),
+      idsOf: inChapter(query),
     }),
     header: 'progress',
     isExact: true,

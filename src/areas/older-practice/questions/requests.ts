@@ -1,18 +1,18 @@
 import type { Id, QuestionItem, SentAnswer } from '@/areas/question'
 import { api, cm, failed, post, type Endpoint, type Reply } from '@/request'
 import type { EntriesReply } from './book/entries'
-import type { Paper, QuizResult } from './types'
+import type { QuestionsReply, QuizResult } from './types'
 
-export const chapterPaper = (course_id: Id, chapter_id: Id) =>
-  cm<Paper>(api.examExams, { course_id, chapter_id })
+export const chapterQuestions = (course_id: Id, chapter_id: Id) =>
+  cm<QuestionsReply>(api.examExams, { course_id, chapter_id })
 export const handInPractice = (chapter_id: Id, exams: SentAnswer[]) =>
   post<{ practise_id: Id }>(api.examPractiseAction, { chapter_id, exams })
 export const handInExam = (chapter_id: Id, exams: readonly SentAnswer[]) =>
   post<{ exam_id: Id; error_ids?: Id[] }>(api.examExamAction, { chapter_id, exams })
 
 /** The questions of an exam that was handed in, with its answers. */
-export const examPaper = (exam_id: Id) => cm<Paper>(api.examParse, { exam_id })
-export const wrongInExam = (exam_id: Id) => cm<Paper>(api.examWrongExams, { exam_id })
+export const examAnalysis = (exam_id: Id) => cm<QuestionsReply>(api.examParse, { exam_id })
+export const wrongInExam = (exam_id: Id) => cm<QuestionsReply>(api.examWrongExams, { exam_id })
 
 /** For each of these questions one to train on, which names it in its `exam_id`. */
 export const trainingFor = (course_id: Id, chapter_id: Id, exam_ids: readonly Id[]) =>
@@ -20,7 +20,7 @@ export const trainingFor = (course_id: Id, chapter_id: Id, exam_ids: readonly Id
 export const similarTo = (exam_id: Id) => cm<{ list: QuestionItem[] }>(api.examGet_similar_exams, { exam_id })
 
 export const lessonQuiz = (course_id: Id, chapter_id: Id) =>
-  cm<Paper>(api.courseDetect, { course_id, chapter_id })
+  cm<QuestionsReply>(api.courseDetect, { course_id, chapter_id })
 export const handInQuiz = (chapter_id: Id, right_num: number, exams: SentAnswer[]) =>
   post<QuizResult>(api.courseDetectAction, { chapter_id, right_num, exams })
 

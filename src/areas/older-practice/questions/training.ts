@@ -38,7 +38,7 @@ export const training: OlderKind = {
         questions = reply.lists ?? []
         return { lists: questions }
       },
-      subjectOf: ({ id }) => ({ course_id, chapter_id, exam_id: id }),
+      idsOf: ({ id }) => ({ course_id, chapter_id, exam_id: id }),
       emptyText: '暂无强化训练的安排',
       handIn: {
         question: () => ({ title: '提示', message: '是否确认提交？' }),

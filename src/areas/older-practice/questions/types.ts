@@ -1,7 +1,7 @@
 import type { Id, QuestionItem } from '@/areas/question'
 
 /** What a page says of its questions as a whole. */
-export interface PaperInfo {
+export interface QuestionsInfo {
   id?: Id
   /** The title of the page. */
   top_name?: string
@@ -11,8 +11,8 @@ export interface PaperInfo {
   wrong_num?: number
 }
 
-export interface Paper {
-  info: PaperInfo
+export interface QuestionsReply {
+  info: QuestionsInfo
   lists: QuestionItem[]
 }
 

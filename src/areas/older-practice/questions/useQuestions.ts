@@ -7,13 +7,13 @@ import { changed } from '@/store/changes'
 import { atWork, showWork } from '@/ui/atWork'
 import { wentWrong } from './answers'
 import type { OlderKind } from './kind'
-import type { PaperInfo } from './types'
+import type { QuestionsInfo } from './types'
 
 /** The answering session of an older page, made from its row, and what can be done with the question in view. */
 export function useQuestions(kind: OlderKind) {
   const page = usePage()
   const work = kind.open(page.query)
-  const questions = useSession<PaperInfo>({ ...work, rule: kind.rule })
+  const questions = useSession<QuestionsInfo>({ ...work, rule: kind.rule })
   const { slots, info } = questions
   watch(info, known => {
     if (known?.top_name) page.title.value = known.top_name
@@ -38,7 +38,7 @@ export function useQuestions(kind: OlderKind) {
     questions,
     handIn,
     onlyWrong: computed(() => onlyWrong.value),
-    subjectOf: work.subjectOf,
+    idsOf: work.idsOf,
     /**
      * How many of the questions shown were answered rightly. Gaps to be filled in can't be answered, and don't count.
      */
@@ -71,7 +71,7 @@ export function useQuestions(kind: OlderKind) {
     collect: atWork(async () => {
       const question = slots.current.value
       if (!question) return
-      const isCollected = await setCollected(work.subjectOf(question), !question.collect_status)
+      const isCollected = await setCollected(work.idsOf(question), !question.collect_status)
       if (!isDone(isCollected)) return
       question.collect_status = isCollected ? 1 : 0
       changed('questions')

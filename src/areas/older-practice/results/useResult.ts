@@ -5,14 +5,8 @@ import { failed } from '@/request'
 import { useLoaded } from '@/ui/useLoaded'
 import { resultOf, type CopyKind } from '../requests'
 
-interface HandedIn {
-  kind: CopyKind
-  /** Of the result. Without it there is nothing to show. */
-  id?: Id
-}
-
-/** The result of a practice or an exam, and whose it is. */
-export function useResult({ kind, id }: HandedIn) {
+/** The result of a practice or an exam, and whose it is. Without its id there is nothing to show. */
+export function useResult({ kind, id }: { kind: CopyKind; id?: Id }) {
   const person = shallowRef<Pick<UserProfile, 'avatar' | 'nickname'>>()
   const result = useLoaded(() => resultOf(kind, id!))
 

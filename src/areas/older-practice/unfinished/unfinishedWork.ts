@@ -21,7 +21,7 @@ import {
   newAnswers,
   noCopy,
   type Copy,
-  type HandedIn,
+  type LastHandIn,
   type ProgressCopy,
 } from './versions'
 
@@ -33,7 +33,7 @@ interface CopyPlace {
   /** `unwritten`: those of the answers that the copy doesn't have yet. */
   write(answers: SentAnswer[], seconds: number, unwritten: SentAnswer[]): Promise<Reply<unknown>>
   remove(): Promise<Reply<unknown>>
-  handedIn(): Promise<Reply<HandedIn>>
+  handedIn(): Promise<Reply<LastHandIn>>
 }
 
 /**
@@ -50,7 +50,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
    * they leave this one.
    */
   let current: Copy | undefined
-  let handedIn: HandedIn | undefined
+  let handedIn: LastHandIn | undefined
   let questions: readonly QuestionItem[] = []
   let isHandingIn = false
   let reading: Promise<Reply<number>> | undefined

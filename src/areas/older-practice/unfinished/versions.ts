@@ -14,7 +14,7 @@ import type { AnswersById, CachedAnswer } from '@/areas/question'
 export type ProgressCopy = Record<string, string | number>
 
 /** What was handed in last, on whatever phone. */
-export interface HandedIn {
+export interface LastHandIn {
   /** What changes with a hand-in, such as the id of the last exam and the answers to each question. */
   sign: AnswersById
   answers: AnswersById

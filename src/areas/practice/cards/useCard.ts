@@ -6,7 +6,7 @@ import { failed, type Reply } from '@/request'
 import { catchUp } from '@/store/changes'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
-import type { Section } from '../answerRecord'
+import type { AnswerSection } from '../answerRecord'
 import { chapterAnswers, workOn } from '../chapterAnswers'
 import { keepSheetQuestions } from '../sheetQuestions'
 import type { Book } from '../books'
@@ -47,7 +47,7 @@ export function useCard(book: Book) {
   const { id: chapterId = '', theYear: year } = page.query
   const userId = session.user?.id
   const filters = chapterFilters(book.filters, userId, chapterId)
-  const answersIn = (section: Section) =>
+  const answersIn = (section: AnswerSection) =>
     chapterAnswers(userId, section, chapterId, book.byYear ? year : undefined)
   const practice = answersIn(book.practice.section)
   const exam = answersIn(book.exam.section)

@@ -1,7 +1,7 @@
 import { rules, type QuestionType, type Rule } from '@/areas/question'
 import type { Route } from '@/phone/pages'
 import { api } from '@/request'
-import type { Section } from '../answerRecord'
+import type { AnswerSection } from '../answerRecord'
 import { books, type Book } from '../books'
 import type { CardFilters } from '../filterCache'
 import { dailyBasics, lookingOver, memorising, practising, sittingExam, type KeeperOf } from './keepers'
@@ -12,7 +12,7 @@ import {
   examOf,
   handInExam,
   handInTo,
-  type HandIn,
+  type SendWork,
   type Load,
 } from './requests'
 
@@ -20,12 +20,12 @@ import {
 export type Tool = 'submit' | 'takeOut' | 'report' | 'note' | 'collect'
 
 /** A page that shows questions one by one. They all are the same component, QuestionsPage; this tells them apart. */
-export interface Kind extends Pick<Book, 'choicesOnly' | 'byYear'> {
+export interface QuestionsKind extends Pick<Book, 'choicesOnly' | 'byYear'> {
   load: Load
   /** How answers are taken. Without a rule everything is shown, and nothing can be answered. */
   rule?: Rule
   /** Where the answers wait on this phone, and what keeps them there. */
-  section: Section
+  section: AnswerSection
   keeper?: KeeperOf
   /** Shows the time, which the service is told in minutes. */
   isTimed?: boolean
@@ -35,7 +35,7 @@ export interface Kind extends Pick<Book, 'choicesOnly' | 'byYear'> {
   /** Answered questions are talked about. */
   isDiscussed?: boolean
 
-  submit?: HandIn
+  submit?: SendWork
   result?: Route
   /** After a submit the home tab counts again. */
   isCounted?: boolean
@@ -45,7 +45,7 @@ export interface Kind extends Pick<Book, 'choicesOnly' | 'byYear'> {
   emptyText?: string
 
   /** A question that is taken out of its book loses its answers in these sections: else they would be handed in. */
-  forgetsIn?: readonly Section[]
+  forgetsIn?: readonly AnswerSection[]
 
   /** A change here that the card doesn't show, so that it needn't load again. */
   quiet?: 'collect' | 'grasp' | 'shortAnswer'
@@ -63,7 +63,7 @@ const chooseFirst = { 1: '请选择答案', 2: '请选择答案', 3: '请选择�
 const chooseBeforeSubmit = { 2: '请先选择答案再提交！' }
 
 /** The four pages of a book. */
-function kindsOf(book: Book): Partial<Record<Route, Kind>> {
+function kindsOf(book: Book): Partial<Record<Route, QuestionsKind>> {
   const { practice, exam, memorise, analysis, isPersonal, isRemovable, quiet, renewsComments } = book
   const { filters: card, choicesOnly, byYear } = book
   const common = { card, choicesOnly, byYear }
@@ -161,10 +161,10 @@ export const single = {
     tools: [],
     choicesOnly: true,
   },
-} satisfies Partial<Record<Route, Kind>>
+} satisfies Partial<Record<Route, QuestionsKind>>
 
 /** Four pages for each book, and three more. */
-export const kinds: Partial<Record<Route, Kind>> = Object.assign(
+export const kinds: Partial<Record<Route, QuestionsKind>> = Object.assign(
   {},
   single,
   ...Object.values<Book>(books).map(kindsOf),

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { forgetQuestion, loadQuestions } from './lastQuestions'
-import type { Loaded } from './requests'
+import type { LoadedQuestions } from './requests'
 
 test('without a network the same questions come again, and no answers that may have changed since', async () => {
-  const lists = [1, 2].map(id => ({ id, done_answer: 'A' })) as Loaded['lists']
-  let reply: Loaded | undefined = { lists }
+  const lists = [1, 2].map(id => ({ id, done_answer: 'A' })) as LoadedQuestions['lists']
+  let reply: LoadedQuestions | undefined = { lists }
   const load = () => Promise.resolve(reply)
   const ask = (query: object, userId = 7) => loadQuestions(load, { chapter_id: '12', ...query }, {}, userId)
 

@@ -4,9 +4,9 @@ import { failed, type Reply } from '@/request'
 import { sameId } from '@/utils/sameId'
 import { patienceMs } from '../cards/requests'
 import type { Filters } from '../filterCache'
-import type { Load, Loaded } from './requests'
+import type { Load, LoadedQuestions } from './requests'
 
-let last: { load: Load; asked: string; reply: Loaded } | undefined
+let last: { load: Load; asked: string; reply: LoadedQuestions } | undefined
 
 /** Loads a page's questions. Somebody who comes back to them from the card goes on without a network, too. */
 export async function loadQuestions(
@@ -14,7 +14,7 @@ export async function loadQuestions(
   query: Query,
   filters: Filters,
   userId?: Id,
-): Promise<Reply<Loaded>> {
+): Promise<Reply<LoadedQuestions>> {
   const asked = JSON.stringify([userId, { ...query, curId: undefined }, filters])
   const known = last?.load === load && last.asked === asked ? last.reply : undefined
   const loading = load(query, filters)
@@ -31,5 +31,5 @@ export function forgetQuestion(id: Id): void {
   if (last) last.reply.lists = last.reply.lists.filter(question => !sameId(question.id, id))
 }
 
-const withoutAnswers = (known?: Loaded) =>
+const withoutAnswers = (known?: LoadedQuestions) =>
   known && { ...known, lists: known.lists.map(question => ({ ...question, done_answer: undefined })) }

@@ -26,15 +26,18 @@ export interface Chapter {
 }
 
 /** The questions of a page. A daily set has no chapter. */
-export interface Loaded {
+export interface LoadedQuestions {
   chapter?: Chapter
   lists: QuestionItem[]
 }
 
 /** Asks for a page's questions, by its query and the filters of its card; `undefined` when the query lacks something. */
-export type Load = (query: Query, filters: Filters) => Promise<Reply<Loaded>> | undefined
+export type Load = (query: Query, filters: Filters) => Promise<Reply<LoadedQuestions>> | undefined
 
-async function read<T>(asked: Promise<Reply<T>>, take: (reply: T) => Loaded): Promise<Reply<Loaded>> {
+async function read<T>(
+  asked: Promise<Reply<T>>,
+  take: (reply: T) => LoadedQuestions,
+): Promise<Reply<LoadedQuestions>> {
   const reply = await asked
   if (failed(reply)) return reply
   if (isEmptyRecord(reply)) return { lists: [] }
@@ -66,19 +69,19 @@ export function examOf({ analysis, byYear }: Book): Load {
       : undefined
 }
 
-const numbered = ({ lists }: Loaded): Loaded => ({
+const numbered = ({ lists }: LoadedQuestions): LoadedQuestions => ({
   lists: lists.map((question, index) => ({ ...question, sort: index + 1 })),
 })
 
 /** The questions of a day; `type` says whether the person goes on or starts over. */
 export const dailySet: Load = ({ type, day }) =>
-  type ? read(cm<Loaded>(api.thirdEveryIndex, { type, day }), numbered) : undefined
+  type ? read(cm<LoadedQuestions>(api.thirdEveryIndex, { type, day }), numbered) : undefined
 
 export const dailyResult: Load = ({ result_id: id }) =>
-  id ? read(cm<Loaded>(api.thirdEveryParse, { id }), numbered) : undefined
+  id ? read(cm<LoadedQuestions>(api.thirdEveryParse, { id }), numbered) : undefined
 
 /** Work that is handed in, with what only some of its receivers want to know. */
-export interface Work {
+export interface SentWork {
   exams: SentAnswer[]
   chapter_id?: string
   /** In whole minutes; 1 for practice. */
@@ -90,16 +93,16 @@ export interface Work {
 }
 
 /** Hands work in. Gives the id of the result. */
-export type HandIn = (work: Work) => Promise<Reply<{ result_id?: Id; id?: Id } | null>>
+export type SendWork = (work: SentWork) => Promise<Reply<{ result_id?: Id; id?: Id } | null>>
 
 export const handInTo =
-  (to: Endpoint): HandIn =>
+  (to: Endpoint): SendWork =>
   work =>
     post(to, work)
 
 /** The exam's card tells its newest result. */
 export const handInExam =
-  (book: Book): HandIn =>
+  (book: Book): SendWork =>
   async work => {
     const { chapter_id, year, exams } = work
     const { section, submit } = book.exam

@@ -7,16 +7,16 @@ import { session } from '@/store/session'
 import { atWork } from '@/ui/atWork'
 import { sameId } from '@/utils/sameId'
 import { chapterAnswers } from '../chapterAnswers'
-import type { Kind } from './kinds'
+import type { QuestionsKind } from './kinds'
 import { forgetQuestion } from './lastQuestions'
-import { collect, master, takeOutOfWrong, type Chapter, type Loaded } from './requests'
+import { collect, master, takeOutOfWrong, type Chapter, type LoadedQuestions } from './requests'
 
 /** The marks of a question, and where they stand in it. */
 const fields = { collect: 'collect_status', grasp: 'grasp_status' } as const
 const flip = (mark = 0) => (mark ? 0 : 1)
 
 /** Marks the question in view as collected or mastered, or takes it out of its book. */
-export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chapter>) {
+export function useMarks(kind: QuestionsKind, { slots, info, load, remove }: Session<Chapter>) {
   const { query } = usePage()
   const { chapter_id, year = '' } = query
   const userId = session.user?.id
@@ -39,7 +39,7 @@ export function useMarks(kind: Kind, { slots, info, load, remove }: Session<Chap
     send: () => Promise<Reply<ReplyEnvelope>>,
   ): Promise<boolean> {
     // Without its mark a question no longer stands in the book of that mark.
-    const markIn = ({ lists }: Loaded) => lists.find(one => sameId(one.id, id))?.[fields[mark]] ?? 0
+    const markIn = ({ lists }: LoadedQuestions) => lists.find(one => sameId(one.id, id))?.[fields[mark]] ?? 0
     const look = isThere(
       async () => kind.load(query, {}),
       now => markIn(now) === wanted,

@@ -7,12 +7,12 @@ import { session } from '@/store/session'
 import { chapterAnswers, workOn } from '../chapterAnswers'
 import { onSheet, sheetQuestions } from '../sheetQuestions'
 import { chapterFilters } from '../filterCache'
-import type { Kind } from './kinds'
+import type { QuestionsKind } from './kinds'
 import { loadQuestions } from './lastQuestions'
 import type { Chapter } from './requests'
 
 /** The answering session of a page, made from its row. */
-export function useQuestions(kind: Kind) {
+export function useQuestions(kind: QuestionsKind) {
   const page = usePage()
   const { curId, chapter_id, year, day } = page.query
   const userId = session.user?.id

@@ -10,7 +10,7 @@ import { usePagedList } from '@/ui/usePagedList'
 import { sameId } from '@/utils/sameId'
 import { findRow } from '../findRow'
 import { isGone } from '../isGone'
-import type { Subject } from '../talk'
+import type { QuestionIds } from '../talk'
 import { isLiked, setLiked, showLiked } from '../talk/liking'
 import * as requests from './requests'
 import type { FriendNote, FriendNotesReply, FriendReply } from './types'
@@ -110,7 +110,7 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
 }
 
 /** The notes on a question. */
-export const friendNotes = (subject: Subject, asksOn = false) =>
-  sharedNotes({ load: page => requests.friendNotes(subject, page), asksOn })
+export const friendNotes = (ids: QuestionIds, asksOn = false) =>
+  sharedNotes({ load: page => requests.friendNotes(ids, page), asksOn })
 
 export type FriendNotes = ReturnType<typeof sharedNotes>

@@ -1,12 +1,11 @@
 import { api, cm, post } from '@/request'
-import type { Subject } from '../talk'
+import type { QuestionIds } from '../talk'
 import type { Id } from '../types'
 import type { FriendNotesReply } from './types'
 
-export const friendNotes = (subject: Subject, page: number) =>
-  cm<FriendNotesReply>(api.talkComment, { ...subject, page })
-export const addNote = (subject: Subject, content: string) =>
-  post(api.talkCommentAction, { ...subject, content })
+export const friendNotes = (ids: QuestionIds, page: number) =>
+  cm<FriendNotesReply>(api.talkComment, { ...ids, page })
+export const addNote = (ids: QuestionIds, content: string) => post(api.talkCommentAction, { ...ids, content })
 export const removeNote = (id: Id) => post(api.talkCommentDel, { id })
 export const likeNote = (id: Id, type?: number) => post(api.talkLikeAction, { id, type })
 

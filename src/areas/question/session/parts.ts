@@ -41,11 +41,14 @@ export interface Keeper {
   /**
    * Has `send` hand in the answers, and deletes what has arrived. `joined` is what has come from other phones before.
    */
-  handIn?<Answer>(send: (joined?: Joined) => Promise<Reply<Answer>>, given: Given): Promise<Reply<Answer>>
+  handIn?<Answer>(
+    send: (joined?: Joined) => Promise<Reply<Answer>>,
+    given: FinishedWork,
+  ): Promise<Reply<Answer>>
 }
 
 /** What is being handed in. */
-export interface Given {
+export interface FinishedWork {
   questions: readonly QuestionItem[]
   exams: readonly SentAnswer[]
   seconds: number

@@ -9,30 +9,30 @@ import { saying } from '@/ui/form/saying'
 import { useLoaded } from '@/ui/useLoaded'
 import { sameId } from '@/utils/sameId'
 import * as requests from './requests'
-import type { MyNoteItem, Subject } from './types'
+import type { MyNoteItem, QuestionIds } from './types'
 
 /** How long the popup takes to rise; then the heights of its notes can be measured. */
 const settledAfterMs = 500
 
 /** The person's notes on one question, and what they are writing there. */
-export function notebook(subject: Subject) {
+export function notebook(ids: QuestionIds) {
   const loaded = useLoaded(() => {
     isSettled.value = false
     clearTimeout(settling)
     settling = window.setTimeout(() => (isSettled.value = true), settledAfterMs)
-    return requests.notesOn(subject)
+    return requests.notesOn(ids)
   })
   const notes = computed(() => loaded.data.value?.list ?? [])
   /** The notes can be measured and shown. */
   const isSettled = ref(false)
   let settling = 0
 
-  const newNote = formFor(`note ${subject.exam_id}`, ['content'])
+  const newNote = formFor(`note ${ids.exam_id}`, ['content'])
   const isCreating = ref(false)
   /** The listed note whose text is being changed. */
   const edited = ref<MyNoteItem>()
   const change = computed(
-    () => edited.value && formFor(`note ${subject.exam_id} ${edited.value.id}`, ['content']),
+    () => edited.value && formFor(`note ${ids.exam_id} ${edited.value.id}`, ['content']),
   )
 
   /** The form for a first note isn't there before it is known that there is none. */
@@ -57,7 +57,7 @@ export function notebook(subject: Subject) {
   }
 
   return {
-    subject,
+    ids,
     loaded,
     notes,
     total: computed(() => loaded.data.value?.total),
@@ -71,9 +71,9 @@ export function notebook(subject: Subject) {
     async add(): Promise<void> {
       const once = (text: string) =>
         sendOnce(
-          `note ${subject.exam_id} ${text}`,
-          sameAgain(() => requests.notesOn(subject), saying(text)),
-          () => requests.addNote(subject, text),
+          `note ${ids.exam_id} ${text}`,
+          sameAgain(() => requests.notesOn(ids), saying(text)),
+          () => requests.addNote(ids, text),
         )
       if (!(await send(newNote, once))) return
       // It may be the question's first note: then the book of noted questions has one more.

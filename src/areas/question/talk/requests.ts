@@ -8,7 +8,7 @@ import type {
   Message,
   NotesReply,
   RepliesReply,
-  Subject,
+  QuestionIds,
   Tabs,
 } from './types'
 
@@ -16,8 +16,8 @@ import type {
 export const isComment = ({ object_id }: CommentItem) => Boolean(object_id)
 const kindOf = (item: CommentItem) => (isComment(item) ? 1 : 4)
 
-export const comments = (subject: Subject, tabs: Tabs, page: number) =>
-  cm<CommentsReply>(api.thirdExamCommentIndex, { ...subject, page, limit: 20, ...tabs })
+export const comments = (ids: QuestionIds, tabs: Tabs, page: number) =>
+  cm<CommentsReply>(api.thirdExamCommentIndex, { ...ids, page, limit: 20, ...tabs })
 
 /** The replies to a comment that follow the last one it has. */
 export const repliesTo = ({ id, childrenShow }: CommentItem) =>
@@ -27,8 +27,8 @@ export const repliesTo = ({ id, childrenShow }: CommentItem) =>
     { showToast: 2000 },
   )
 
-export const sendComment = (subject: Subject, message: Message) =>
-  post<Created>(api.thirdExamCommentComment_action, { ...subject, ...message }, telling(2000))
+export const sendComment = (ids: QuestionIds, message: Message) =>
+  post<Created>(api.thirdExamCommentComment_action, { ...ids, ...message }, telling(2000))
 
 export const sendReply = (to: CommentItem, message: Message) =>
   post<Created>(
@@ -51,13 +51,13 @@ export function remove(item: CommentItem) {
 export const reportComment = (item: CommentItem, content: string, imgs: string) =>
   post(api.examCommentReport_action, { id: item.id, type: kindOf(item), content, imgs }, telling(1500))
 
-export const reportError = ({ course_id, exam_id }: Subject, report: ErrorReport) =>
+export const reportError = ({ course_id, exam_id }: QuestionIds, report: ErrorReport) =>
   post(api.talkErrorCorrection, { course_id, exam_id, ...report }, { showToastSuccess: 1500 })
 
-export const notesOn = (subject: Subject) =>
-  cm<NotesReply>(api.examNoteIndex, { ...subject, page: 1, limit: 100 }, { showToast: 1500 })
-export const addNote = (subject: Subject, content: string) =>
-  post(api.examNoteSub_note, { ...subject, content }, { showToastSuccess: 1500 })
+export const notesOn = (ids: QuestionIds) =>
+  cm<NotesReply>(api.examNoteIndex, { ...ids, page: 1, limit: 100 }, { showToast: 1500 })
+export const addNote = (ids: QuestionIds, content: string) =>
+  post(api.examNoteSub_note, { ...ids, content }, { showToastSuccess: 1500 })
 export const changeNote = (id: Id, content: string) =>
   post(api.examNoteEdit_note, { id, content }, { showToastSuccess: 1500 })
 export const removeNote = (id: Id) => post(api.examNoteDel_note, { id }, telling(1500))

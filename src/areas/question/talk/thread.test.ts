@@ -148,7 +148,7 @@ test('comments go with their question while it is near, and are forgotten when i
   const [first, second, third] = slots.value.map(threadOf)
   const shown = computed(() => threadOf(slots.value[0]!))
   slots.value = [question(4), question(2), question(3)]
-  expect(shown.value.subject.exam_id).toBe(4)
+  expect(shown.value.ids.exam_id).toBe(4)
   expect(threadOf(question(2))).toBe(second)
   expect(threadOf(question(3))).not.toBe(third)
   slots.value = [question(1), question(2), question(3)]

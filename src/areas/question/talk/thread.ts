@@ -12,7 +12,7 @@ import { findRow } from '../findRow'
 import { isGone } from '../isGone'
 import { isLiked, setLiked, showLiked } from './liking'
 import * as requests from './requests'
-import type { CommentItem, Created, Message, Subject, Tabs } from './types'
+import type { CommentItem, Created, Message, QuestionIds, Tabs } from './types'
 
 /** What somebody acts on: a comment, or a reply that stands under it. */
 export interface Target {
@@ -52,7 +52,7 @@ function written(told: Created & Partial<CommentItem>, { content, anonymous }: M
  * The comments on one question. Whatever is in view by the time a reply arrives, it changes this question's comments
  * and no other's.
  */
-export function commentThread(subject: Subject) {
+export function commentThread(ids: QuestionIds) {
   const tabs = reactive<Tabs>({ type: 0, sort: 1 })
   /** How many comments there are, with what the person has written or deleted since. Unknown until the list is loaded. */
   const total = ref<number>()
@@ -61,7 +61,7 @@ export function commentThread(subject: Subject) {
   /** What the person has written since the list was opened: it stands first. */
   let ownNew: readonly CommentItem[] = []
   const list: EditableList<CommentItem> = usePagedList(
-    page => requests.comments(subject, tabs, page),
+    page => requests.comments(ids, tabs, page),
     (reply, page) => {
       total.value = reply.total
       // A comment that is there stays as it is, with its replies open.
@@ -91,13 +91,13 @@ export function commentThread(subject: Subject) {
 
   async function comment(message: Message): Promise<boolean> {
     const look = sameAgain(
-      () => requests.comments(subject, own, 1),
+      () => requests.comments(ids, own, 1),
       ({ list }) => ownRow(list, message.content),
     )
-    const name = `comment ${subject.exam_id} ${message.content}`
-    const reply = await sendOnce(name, look, () => onlyId(requests.sendComment(subject, message)))
+    const name = `comment ${ids.exam_id} ${message.content}`
+    const reply = await sendOnce(name, look, () => onlyId(requests.sendComment(ids, message)))
     if (!isDone(reply)) return false
-    const row = written({ ...reply, object_id: subject.exam_id }, message)
+    const row = written({ ...reply, object_id: ids.exam_id }, message)
     const others = without(list.rows.value, row)
     if (others.length === list.rows.value.length) count(1)
     list.rows.value = [row, ...others]
@@ -130,7 +130,7 @@ export function commentThread(subject: Subject) {
     if (!reply)
       return findRow(
         comment.id,
-        page => requests.comments(subject, isOwn(comment) ? own : tabs, page),
+        page => requests.comments(ids, isOwn(comment) ? own : tabs, page),
         ({ list, more }) => ({ rows: list, more }),
       )
     const before = comment.childrenShow!.slice(0, comment.childrenShow!.indexOf(reply))
@@ -139,7 +139,7 @@ export function commentThread(subject: Subject) {
   }
 
   return {
-    subject,
+    ids,
     tabs,
     total,
     list,
@@ -168,7 +168,7 @@ export function commentThread(subject: Subject) {
 
     /** What the person is writing: a comment, or an answer to `to`. */
     form: (to?: Target) =>
-      formFor(`comment ${subject.exam_id}${to ? ` ${nameOf(to)}` : ''}`, ['content', 'anonymous']),
+      formFor(`comment ${ids.exam_id}${to ? ` ${nameOf(to)}` : ''}`, ['content', 'anonymous']),
 
     /** Sends what the person wrote. Answers whether it has arrived. */
     send(to?: Target): Promise<boolean | undefined> {

@@ -1,7 +1,7 @@
 import type { Id } from '../types'
 
 /** The question that is talked about, and where it stands. */
-export interface Subject {
+export interface QuestionIds {
   course_id?: Id
   chapter_id?: Id
   exam_id: Id

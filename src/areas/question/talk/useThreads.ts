@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import type { Id, QuestionItem } from '../types'
 import { commentThread, type Thread } from './thread'
-import type { Subject } from './types'
+import type { QuestionIds } from './types'
 
 type Threads = Map<Id, Thread>
 
@@ -11,13 +11,13 @@ type Threads = Map<Id, Thread>
  */
 export function useThreads(
   questions: () => readonly (QuestionItem | undefined)[],
-  subjectOf: (question: QuestionItem) => Subject,
+  idsOf: (question: QuestionItem) => QuestionIds,
   startsAfresh: (question: QuestionItem) => boolean = () => false,
 ): (question: QuestionItem) => Thread {
   const threads = computed<Threads>(before => {
     const kept = (question: QuestionItem) => (startsAfresh(question) ? undefined : before?.get(question.id))
     const held = questions().filter(question => question !== undefined)
-    return new Map(held.map(question => [question.id, kept(question) ?? commentThread(subjectOf(question))]))
+    return new Map(held.map(question => [question.id, kept(question) ?? commentThread(idsOf(question))]))
   })
   return question => threads.value.get(question.id)!
 }

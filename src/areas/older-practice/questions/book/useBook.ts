@@ -40,7 +40,7 @@ export function useBook(kind: BookKind) {
         return failed(lists) ? lists : { info: { chapter_name: titles }, lists }
       },
       keeper: { keep: answer => takesOutItself.value && void send(answer) },
-      subjectOf: ({ course_id, chapter_id, exam_id = '' }) => ({ course_id, chapter_id, exam_id }),
+      idsOf: ({ course_id, chapter_id, exam_id = '' }) => ({ course_id, chapter_id, exam_id }),
       isOpen: true,
       emptyText: '暂无错题',
     }),

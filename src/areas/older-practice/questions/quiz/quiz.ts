@@ -6,7 +6,7 @@ import '../handedOver'
 import { keptHere } from '../keepers'
 import type { OlderKind } from '../kind'
 import { handInQuiz, lessonQuiz } from '../requests'
-import type { PaperInfo, QuizResult } from '../types'
+import type { QuestionsInfo, QuizResult } from '../types'
 
 /**
  * How many questions in a row were answered without a mistake. Those left out do not count, and a multiple choice is
@@ -27,7 +27,7 @@ export function longestRun(questions: readonly QuestionItem[]): number {
 export const lessonQuizKind = (showResult: (result: QuizResult, seconds: number) => void): OlderKind => ({
   open() {
     const { course_id = '', chapter_id = '' } = storage.get('videoTestData') ?? {}
-    let info: PaperInfo = {}
+    let info: QuestionsInfo = {}
     let questions: QuestionItem[] = []
     const work = `lesson quiz ${chapter_id}`
     return {
@@ -38,7 +38,7 @@ export const lessonQuizKind = (showResult: (result: QuizResult, seconds: number)
         return reply
       },
       keeper: keptHere(work),
-      subjectOf: ({ id: exam_id }) => ({ course_id, chapter_id, exam_id }),
+      idsOf: ({ id: exam_id }) => ({ course_id, chapter_id, exam_id }),
       emptyText: '没有错题',
       handIn: {
         remind: () => modal({ title: '提交失败', content: '至少做一道题', showCancel: false }),
