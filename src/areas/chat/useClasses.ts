@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { usePagedList } from '@/ui/usePagedList'
 import { classGroups } from './requests'
 
@@ -6,12 +6,11 @@ import { classGroups } from './requests'
 export function useClasses() {
   const typed = ref('')
   let searched = ''
-  /** Unknown until the service has answered. */
-  const total = ref<number>()
+  const counted = ref<number>()
   const list = usePagedList(
     page => classGroups(page, searched),
     ({ lists, total: all, total_page }, page) => {
-      total.value = all
+      counted.value = all
       return { rows: lists, more: total_page > page }
     },
   )
@@ -25,7 +24,11 @@ export function useClasses() {
   return {
     /** For `ListEnd`. */
     list,
-    total,
+    /** Unknown until the service has answered. Where it finds nothing, it doesn't count. */
+    total: computed(() => {
+      const isEmpty = list.state.value === 'ended' && !list.rows.value.length
+      return isEmpty ? 0 : counted.value
+    }),
     typed,
     async search(): Promise<void> {
       searched = typed.value.trim()
