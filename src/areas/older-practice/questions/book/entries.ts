@@ -21,7 +21,7 @@ export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>,
   const loaded = new Set<string>()
   /** How many of them are still in the book, at least. */
   let remaining = 0
-  let hasMore = true
+  const hasMore = ref(true)
   /** Requests that may take a question out, and how many there have been. */
   const underWay = new Set<Promise<unknown>>()
   let removals = 0
@@ -30,7 +30,7 @@ export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>,
   async function next(): Promise<Reply<QuestionItem[]>> {
     while (underWay.size) await Promise.all(underWay)
     const before = removals
-    for (let page = Math.floor(remaining / limit) + 1; hasMore; page++) {
+    for (let page = Math.floor(remaining / limit) + 1; hasMore.value; page++) {
       const reply = await ask(page)
       if (failed(reply)) return reply
       // A question was taken out while this page was read: others may have moved away from it unseen.
@@ -38,7 +38,7 @@ export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>,
       if (!loaded.size) total.value = reply.total_num
       const fresh = (reply.lists ?? []).filter(({ id }) => !loaded.has(String(id)))
       // A page that reaches beyond those that have come, and adds nothing, is the last, whatever the service says.
-      hasMore = reply.more === 1 && (fresh.length > 0 || page * limit <= loaded.size)
+      hasMore.value = reply.more === 1 && (fresh.length > 0 || page * limit <= loaded.size)
       for (const { id } of fresh) loaded.add(String(id))
       remaining += fresh.length
       if (fresh.length) return fresh
@@ -49,7 +49,7 @@ export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>,
   return {
     total,
     get hasMore() {
-      return hasMore
+      return hasMore.value
     },
     next,
 

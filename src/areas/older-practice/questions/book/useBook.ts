@@ -92,7 +92,8 @@ export function useBook(kind: BookKind) {
     round,
     source,
     takesOutItself,
-    total: computed(() => entries.total.value),
+    /** Once all have come they are counted here: some may have left the book since the service did. */
+    total: computed(() => (entries.hasMore ? entries.total.value : lists.value.length)),
 
     /** The arrows, and a finger that wants to go on from the last question that is loaded. */
     async turn(forward: boolean): Promise<void> {
