@@ -1,7 +1,7 @@
 import { appLife } from './lifecycle'
 import { download } from './network'
 import { toast } from './overlays'
-import { shelf } from './shelf'
+import { keptFiles } from './keptFiles'
 import { storage } from './storage'
 
 /** Numbered as phones do. */
@@ -78,7 +78,7 @@ export class DownloadTask<Options extends TaskOptions = TaskOptions>
   abort(): void {
     keep(tasks.filter(task => task !== this))
     this.#stop.abort()
-    next(this.options.filename, () => shelf.remove(this.options.filename))
+    next(this.options.filename, () => keptFiles.remove(this.options.filename))
   }
 
   /** Adds to what is found with the task again. */
@@ -92,16 +92,16 @@ export class DownloadTask<Options extends TaskOptions = TaskOptions>
     const { filename } = this.options
     let stopKeeping = () => {}
     try {
-      const kept = await shelf.get(filename)
+      const kept = await keptFiles.get(filename)
       const pieces: BlobPart[] = kept ? [kept] : []
       // The phone may end an app in the background: what has arrived by then stays.
       stopKeeping = appLife.on('hide', () => {
         keep(tasks)
-        shelf.put(filename, new Blob(pieces)).catch(console.error)
+        keptFiles.put(filename, new Blob(pieces)).catch(console.error)
       })
       const reply = await download(this.url, this.#count, stop, pieces).catch(() => undefined)
       if (reply && (reply.status >= 300 || isOther(reply.file))) return this.#stopAs(taskStates.failed, stop)
-      await shelf.put(filename, new Blob(pieces))
+      await keptFiles.put(filename, new Blob(pieces))
       if (reply) this.#turn(taskStates.whole)
       else this.#stopAs(taskStates.paused, stop) // the connection was lost: the rest can follow
     } catch (error) {

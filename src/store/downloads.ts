@@ -33,7 +33,7 @@ let offered = ''
 
 const begun = new Set<string>()
 /** Whether a download was started since the app was. The downloader may take a while to list it. */
-export const isBegun = (vid: string) => begun.has(vid)
+export const isJustBegun = (vid: string) => begun.has(vid)
 
 /** Asks for the quality of a download that a page has requested. Without a choice the download is dropped. */
 async function offerQualities({ vid, qualities }: { vid: string; qualities: string[] }): Promise<void> {

@@ -1,4 +1,4 @@
-import type { Article, ArticlePage, NewsCategory } from '@/areas/home/news/types'
+import type { NewsArticle, ArticlesReply, NewsCategory } from '@/areas/home/news/types'
 import type { ArticleText, RecommendedArticle } from '@/areas/support/texts/types'
 import { timeFormat } from '@/utils/dates'
 import { get, paged, Refuse, type Call } from '../../core'
@@ -14,7 +14,7 @@ const categories: NewsCategory[] = [
 
 const day = 86_400
 
-function articlesOf(category: number): Article[] {
+function articlesOf(category: number): NewsArticle[] {
   const now = Date.now() / 1000
   return (news[category] ?? []).map(([title, subtitle], index) => ({
     id: category * 100 + index + 1,
@@ -29,7 +29,7 @@ function articlesOf(category: number): Article[] {
 }
 
 get('index', 'information/category', () => ({ list: categories }))
-get('index', 'information/list', (call): ArticlePage => {
+get('index', 'information/list', (call): ArticlesReply => {
   const { rows, more } = paged(call, articlesOf(call.number('cate_id')), 15)
   return { list: rows, more }
 })

@@ -4,7 +4,7 @@ import { Done, get, perWorld, post, Refuse, type Call } from '../../core'
 import { accountOfToken, userOf } from '../account/accounts'
 import { catalogueOf } from '../courses/catalogue'
 import { bookedAtFirst, liveClasses, onAir, recorded, watchedAtFirst, type LiveClass } from './sample'
-import { owns as has, type Kind } from '../shop/ownership'
+import { owns as has, type OwnedKind } from '../shop/ownership'
 
 /** Opens the exclusive classes. */
 const password = '123456'
@@ -29,7 +29,7 @@ const lives = perWorld(() => ({
 const keyOf = (call: Call, { id }: LiveClass) => `${accountOfToken(call.world, call.token)?.id} ${id}`
 
 /** What a live class is sold with, by `bind_goods_type`. */
-const soldWith: Record<number, Kind> = { 1: 'course', 2: 'class' }
+const soldWith: Record<number, OwnedKind> = { 1: 'course', 2: 'class' }
 
 /** A live class can be owned alone, with the goods that it is sold with, or with any live course. */
 function owns(call: Call, { id, ofCourses, bind_goods_type = 0, bind_goods_id = 0 }: LiveClass): boolean {

@@ -7,9 +7,9 @@ import type {
   SubjectsReply,
 } from '@/areas/mock-exam/types'
 import { get, post, Refuse, type Call } from '../../core'
-import { practiceCopy } from '../older-practice/answerCopies'
-import { heading, paper, wrongIn } from '../older-practice/chapterPractice'
-import { bankReply } from '../older-practice/chapterLists'
+import { practiceCopy } from '../older-practice/unfinished'
+import { heading, examAnalysis, wrongIn } from '../older-practice/questions'
+import { bankReply } from '../older-practice/lists'
 import { subjectOf } from '../account/subjects'
 import { chapterById, courseById, requiredChapter, type Chapter, type Course } from '../courses/banks'
 import { owns } from '../shop/ownership'
@@ -175,8 +175,8 @@ post('index', 'simulation/exam_fruit', (call): ExamResultReply => {
   }
 })
 
-get('index', 'simulation/parse', call => paper(call, ({ answers }) => answers.keys()))
-get('index', 'simulation/wrong_exams', call => paper(call, wrongIn))
+get('index', 'simulation/parse', call => examAnalysis(call, ({ answers }) => answers.keys()))
+get('index', 'simulation/wrong_exams', call => examAnalysis(call, wrongIn))
 
 get('index', 'simulation/practise_exam', call => {
   const chapter = requiredChapter(call, 'id')

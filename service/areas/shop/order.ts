@@ -78,9 +78,9 @@ export interface Order extends Priced {
   isDeleted?: boolean
 }
 
-export type Given = Priced & Partial<Order>
+export type OrderDraft = Priced & Partial<Order>
 
-export function newOrder(id: number, given: Given): Order {
+export function newOrder(id: number, given: OrderDraft): Order {
   const created = given.created ?? Date.now()
   return {
     owner: 0,

@@ -3,8 +3,8 @@ import { accounts, callAs, userOf, type Account } from '../account/accounts'
 import { addCoins } from './coins'
 import { holdsCoupon, spendCoupon } from './coupons'
 import { firstOrders } from './firstOrders'
-import { newOrder, type Given, type Order } from './order'
-import { grant, rightTo, type Kind } from './ownership'
+import { newOrder, type OrderDraft, type Order } from './order'
+import { grant, rightTo, type OwnedKind } from './ownership'
 import { addPoints } from './points'
 import { companionsOf, give, has, takeBack, type Ref } from './sold'
 
@@ -32,7 +32,7 @@ export function orders(world: World): Order[] {
   return all(world)
 }
 
-export function place(world: World, given: Given): Order {
+export function place(world: World, given: OrderDraft): Order {
   const before = orders(world)
   const order = newOrder(before[0]!.id + 1, given)
   before.unshift(order)
@@ -75,8 +75,8 @@ export function passOnOrders(world: World, from: Account, to: Account): void {
   for (const order of orders(world).filter(({ owner }) => owner === from.id)) {
     order.owner = to.id
     for (const [kind, id] of contentsOf(order)) {
-      const right = rightTo(callAs(world, from.id), kind as Kind, id)
-      if (right) grant(world, to, kind as Kind, id, right)
+      const right = rightTo(callAs(world, from.id), kind as OwnedKind, id)
+      if (right) grant(world, to, kind as OwnedKind, id, right)
     }
   }
 }

@@ -3,7 +3,7 @@ import { perWorld, worldOf, type Call, type World } from '../../core'
 import { accountOfToken, accounts, type Account } from '../account/accounts'
 
 /** What can belong to a person. Ids count within their kind. */
-export type Kind = 'course' | 'class' | 'chapter' | 'lesson' | 'live' | 'article'
+export type OwnedKind = 'course' | 'class' | 'chapter' | 'lesson' | 'live' | 'article'
 
 /** How a user got something, and until when it is valid. */
 export interface Right {
@@ -17,7 +17,7 @@ export interface Right {
 /** The one record of what belongs to whom. Every list, price and lock reads it. */
 const rights = perWorld(() => new Map<number, Map<string, Right>>())
 
-type Given = readonly [kind: Kind, id: number, right?: Partial<Right>]
+type Given = readonly [kind: OwnedKind, id: number, right?: Partial<Right>]
 const beginnings: ((owner: Account) => Given[])[] = []
 
 /** Tells what users own from the start. Each area calls it for the things that it sells. */
@@ -42,25 +42,25 @@ function rightsOf(world: World, owner: Account): Map<string, Right> {
 }
 
 /** What the caller has of it, also when it has run out. */
-export function rightTo(call: Call, kind: Kind, id: number | string): Right | undefined {
+export function rightTo(call: Call, kind: OwnedKind, id: number | string): Right | undefined {
   const owner = accountOfToken(call.world, call.token)
   return owner && rightsOf(call.world, owner).get(`${kind} ${id}`)
 }
 
 /** Things that cost nothing belong to everybody, also without a sign-in. */
 const givenAway = new Set<string>()
-export const giveAway = (kind: Kind, id: number) => void givenAway.add(`${kind} ${id}`)
+export const giveAway = (kind: OwnedKind, id: number) => void givenAway.add(`${kind} ${id}`)
 
-export function owns(call: Call, kind: Kind, id: number | string): boolean {
+export function owns(call: Call, kind: OwnedKind, id: number | string): boolean {
   return givenAway.has(`${kind} ${id}`) || (rightTo(call, kind, id)?.until ?? 0) > Date.now()
 }
 
 /** The same as the replies say it. */
-export const buyStatus = (call: Call, kind: Kind, id: number | string): 0 | 1 =>
+export const buyStatus = (call: Call, kind: OwnedKind, id: number | string): 0 | 1 =>
   owns(call, kind, id) ? 1 : 0
 
 /** Whether what is locked for others is open to the caller. */
-export function hasOpened(call: Call, kind: Kind, id: number | string): boolean {
+export function hasOpened(call: Call, kind: OwnedKind, id: number | string): boolean {
   return owns(call, kind, id) && rightTo(call, kind, id)?.how !== 'free'
 }
 
@@ -68,7 +68,7 @@ export function hasOpened(call: Call, kind: Kind, id: number | string): boolean 
 export function grant(
   world: World,
   to: Account,
-  kind: Kind,
+  kind: OwnedKind,
   id: number | string,
   given?: Partial<Right>,
 ): void {
@@ -77,11 +77,11 @@ export function grant(
   if (before?.how !== right.how || before.until < right.until) rights.set(`${kind} ${id}`, right)
 }
 
-export const revoke = (world: World, from: Account, kind: Kind, id: number | string) =>
+export const revoke = (world: World, from: Account, kind: OwnedKind, id: number | string) =>
   void rightsOf(world, from).delete(`${kind} ${id}`)
 
 /** Makes something the caller's. */
-export function own(call: Call, kind: Kind, id: number | string, given?: Partial<Right>): void {
+export function own(call: Call, kind: OwnedKind, id: number | string, given?: Partial<Right>): void {
   const owner = accountOfToken(call.world, call.token)
   if (owner) grant(call.world, owner, kind, id, given)
 }
@@ -90,7 +90,7 @@ export const routes = new Hono()
 
 /** A purchase made elsewhere, for tests: `{ mobile: '13800000001', kind: 'course', id: 11002 }`. */
 routes.post('/control/own', async context => {
-  const { mobile, kind, id } = await context.req.json<{ mobile: string; kind: Kind; id: number }>()
+  const { mobile, kind, id } = await context.req.json<{ mobile: string; kind: OwnedKind; id: number }>()
   const world = worldOf(context)
   grant(
     world,

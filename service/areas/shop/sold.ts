@@ -1,13 +1,14 @@
 import type { Coupon, Variant } from '@/areas/shop'
 import { Refuse, type Call, type World } from '../../core'
 import type { Account } from '../account/accounts'
-import { grant, owns, revoke, type Kind } from './ownership'
+import { grant, owns, revoke, type OwnedKind } from './ownership'
 
 /**
  * What an order can be for. Ids count within their kind. A paper is one of the mock exams' web site, a card makes a
  * member.
  */
-export type SoldKind = Extract<Kind, 'course' | 'class' | 'lesson' | 'article'> | 'product' | 'paper' | 'card'
+export type SoldKind =
+  Extract<OwnedKind, 'course' | 'class' | 'lesson' | 'article'> | 'product' | 'paper' | 'card'
 
 /** Something for sale by its kind and id. */
 export type Ref = readonly [kind: SoldKind, id: number]
@@ -72,7 +73,7 @@ export function sold(call: Call, [kind, id]: Ref): Sale {
 /** Whether it is the caller's, and can't be sold to them again. What is sent, or used up, is had as often as it is paid. */
 export function has(call: Call, { kind, id }: { kind: SoldKind; id: number }): boolean {
   const shelf = shelves.get(kind)
-  return shelf?.has?.(call, id) ?? (!shelf?.give && owns(call, kind as Kind, id))
+  return shelf?.has?.(call, id) ?? (!shelf?.give && owns(call, kind as OwnedKind, id))
 }
 
 /** What can be ordered along with something. */
@@ -86,10 +87,10 @@ export const companionsOf = (call: Call, ref: Ref): Ref[] =>
 export function give(to: Buyer, [kind, id]: Ref): void {
   const shelf = shelves.get(kind)
   if (shelf?.give) shelf.give(to, id)
-  else if (to.account) grant(to.world, to.account, kind as Kind, id)
+  else if (to.account) grant(to.world, to.account, kind as OwnedKind, id)
 }
 
 /** It is given back. What had an effect of its own once, such as a paper that was sat, stays as it is. */
 export function takeBack(from: Buyer, [kind, id]: Ref): void {
-  if (from.account && !shelves.get(kind)?.give) revoke(from.world, from.account, kind as Kind, id)
+  if (from.account && !shelves.get(kind)?.give) revoke(from.world, from.account, kind as OwnedKind, id)
 }

@@ -6,12 +6,12 @@ import {
   refused,
   type ImMessage,
 } from '@/phone/outside/messaging'
-import { shelf } from '@/phone/shelf'
+import { keptFiles } from '@/phone/keptFiles'
 import { failed, upload } from '@/request'
 import { inTurn } from '@/utils/inTurn'
 import { fileText } from './fileText'
 
-// A message names its file by an address that ends with the app. So the file itself lies on the phone's shelf until the
+// A message names its file by an address that ends with the app. So the file itself is kept on the phone until the
 // message has arrived.
 
 const nameOf = (ID: string) => `unsent ${ID}`
@@ -19,7 +19,7 @@ const nameOf = (ID: string) => `unsent ${ID}`
 export async function keepFile(message: ImMessage): Promise<void> {
   const name = nameOf(message.ID)
   const keep = async (address: string) => {
-    if (isOnPhone(address)) await inTurn(name, async () => shelf.put(name, await fileAt(address)))
+    if (isOnPhone(address)) await inTurn(name, async () => keptFiles.put(name, await fileAt(address)))
     return address
   }
   // A full phone keeps none: the message is sent all the same.
@@ -29,14 +29,14 @@ export async function keepFile(message: ImMessage): Promise<void> {
 /** A message that was found again after the app had ended: its file has another address now. */
 export async function withKeptFile(message: ImMessage): Promise<ImMessage> {
   const content = await placeFile(message, async address => {
-    const file = isOnPhone(address) && (await shelf.get(nameOf(message.ID)))
+    const file = isOnPhone(address) && (await keptFiles.get(nameOf(message.ID)))
     return file ? URL.createObjectURL(file) : address
   })
   return { ...message, ...content }
 }
 
 export const dropFile = ({ ID }: ImMessage) =>
-  void inTurn(nameOf(ID), () => shelf.remove(nameOf(ID))).catch(() => {})
+  void inTurn(nameOf(ID), () => keptFiles.remove(nameOf(ID))).catch(() => {})
 
 /** A document is sent as a text with its address, so it is uploaded first. Other messages stay as they are. */
 export async function asSent(message: ImMessage, signal: AbortSignal): Promise<ImMessage> {

@@ -10,7 +10,7 @@ import {
 import { events } from '@/phone/outside/messaging/connection'
 import { overlays } from '@/phone/overlays'
 import { Page, pageKey } from '@/phone/pages/page'
-import { shelf } from '@/phone/shelf'
+import { keptFiles } from '@/phone/keptFiles'
 import { store } from '@/store'
 import { bus } from '@/store/bus'
 import { session } from '@/store/session'
@@ -315,7 +315,7 @@ test('texts that were not sent outlive the app, for their person only', async ()
 test('an account that is deleted leaves no messages that wait to be sent, nor their files', async () => {
   answer([])
   const chat = await open()
-  const removeFile = vi.spyOn(shelf, 'remove').mockResolvedValue(undefined)
+  const removeFile = vi.spyOn(keptFiles, 'remove').mockResolvedValue(undefined)
   sendMessage.mockReturnValue(new Promise(() => {}))
   void chat.send({ type: 'TIMTextElem', payload: { text: 'b' } })
   await settle()

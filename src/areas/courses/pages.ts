@@ -27,5 +27,5 @@ export const pages: AreaPages = {
   'pages1/books/books': page(bookPage),
   'pages1/books/books_section': page(bookPage, { isFolder: true }),
   'pages1/books/books_detail': page(() => import('./ebook/PdfPage.vue')),
-  'pages1/books/rich_detail': page(() => import('./ebook/TextPage.vue')),
+  'pages1/books/rich_detail': page(() => import('./ebook/ChapterTextPage.vue')),
 }

@@ -18,7 +18,7 @@ export const pages: AreaPages = {
   'pages3/searchTopic/searchTopic': page(searchPage, { kinds: ['questions'], badges: 'blue' }),
   'pages1/searchTopic/knowledge': page(() => import('./search/KnowledgePage.vue')),
 
-  'pages/group/group': page(() => import('./group/GroupPage.vue')),
+  'pages/group/group': page(() => import('./group/StudyGroupPage.vue')),
 
   'pages1/free/free': page(() => import('./free/FreeZonePage.vue')),
   'pages1/free/more': page(() => import('./free/FreeCoursePage.vue')),

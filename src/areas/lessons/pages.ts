@@ -11,7 +11,7 @@ export const pages: AreaPages = {
   'pages1/video_list/videoDownPlayer': page(() => import('./downloads/OfflinePage.vue')),
 
   'pages2/free_video_list/free_video_list': page(() => import('./catalogue/CataloguePage.vue'), {
-    form: 'free',
+    kind: 'free',
   }),
   'pages2/free_video_player/free_video_player': page(() => import('./free/FreePlayerPage.vue')),
   'pages2/floatDetail/floatDetail': page(() => import('./free/TrialPage.vue')),

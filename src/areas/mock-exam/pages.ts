@@ -25,7 +25,7 @@ export const pages: AreaPages = {
 
   'pages1/web_view/machineSimulation_webview': page(() => import('./site/SitePage.vue')),
 
-  'pages/exam/month_open': page(() => import('./oldest/PaperPage.vue')),
-  'pages/exam/exam': page(() => import('./oldest/ExamPage.vue')),
-  'pages/exam/exam_result': page(() => import('./oldest/ResultPage.vue')),
+  'pages/exam/month_open': page(() => import('./oldest/OldestPaperPage.vue')),
+  'pages/exam/exam': page(() => import('./oldest/OldestExamPage.vue')),
+  'pages/exam/exam_result': page(() => import('./oldest/OldestResultPage.vue')),
 }

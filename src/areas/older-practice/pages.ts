@@ -36,7 +36,7 @@ export const pages: AreaPages = {
     'pages1/errQuestion/errRedo': bookPage,
     'pages1/errQuestion/lookErr': bookPage,
   } satisfies Record<keyof typeof bookKinds, unknown>),
-  'pages/notes/test_list/test_list': page(() => import('./questions/book/ReviewPage.vue')),
+  'pages/notes/test_list/test_list': page(() => import('./questions/book/OldestBookPage.vue')),
   'pages1/video_list/test': page(() => import('./questions/quiz/QuizPage.vue')),
 
   'pages1/topic_list/practice_result': page(() => import('./results/PracticeResultPage.vue')),

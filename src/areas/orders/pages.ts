@@ -25,13 +25,13 @@ export const pages: AreaPages = {
   'pages1/user/orderForm/refund_odd': waybill('older'),
   'pages1/user/orderForm/order_evaluation': rating('order'),
 
-  'pages1/user/study/study': page(() => import('./study/StudyPage.vue')),
+  'pages1/user/study/study': page(() => import('./study/StudyListPage.vue')),
   'pages1/user/study/totranslation': rating('course'),
 
   'pages2/ptGoodsDetail/ptGoodsDetail': page(() => import('./points/PointsGoodsPage.vue')),
   'pages2/ptGoodsDetail/integral': page(() => import('./points/PointsCheckoutPage.vue')),
   'pages/integral/integral': page(() => import('./points/PointsHomePage.vue')),
-  'pages1/members/members': page(() => import('./membership/MembersPage.vue')),
+  'pages1/members/members': page(() => import('./membership/MembershipPage.vue')),
   'pages1/point/point': page(() => import('./articles/ArticlePage.vue')),
   'pages1/point/pay': page(() => import('./articles/ArticleCheckoutPage.vue')),
 }

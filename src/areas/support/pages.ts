@@ -12,7 +12,7 @@ export const pages: AreaPages = {
   'pages2/notice/notice': page(() => import('./texts/NoticesPage.vue')),
   'pages2/noticeDetail/noticeDetail': text('notice'),
   'pages2/UserAgreement/UserAgreement': text('agreement'),
-  'pages2/informationDetail/informationDetail': page(() => import('./texts/ArticlePage.vue')),
+  'pages2/informationDetail/informationDetail': page(() => import('./texts/NewsArticlePage.vue')),
 
   'pages2/contract/login': page(() => import('./contracts/EntryPage.vue')),
   'pages2/contract/staff': page(() => import('./contracts/StaffPage.vue')),

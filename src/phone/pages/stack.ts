@@ -15,7 +15,7 @@ interface StackOptions {
   contentOf(route: Route): Promise<PageContent>
   /** What stands on a page until its code is there. */
   waiting: Component
-  lookOf(style?: PageStyle): Look
+  lookOf(style?: PageStyle): PageLook
 }
 
 interface BarColors {
@@ -24,7 +24,7 @@ interface BarColors {
 }
 
 /** The colours the app's bars have at the moment, and the class its pages carry. */
-export interface Look {
+export interface PageLook {
   pageClass: string
   navigationBar: BarColors
   tabBar: BarColors

@@ -1,9 +1,9 @@
 import type { DeviceBinding } from '../types'
 
 /** How lessons are played, by what is stored under `videoTypePlay`. */
-export const playModes = { 1: 'STS模式', 2: '普通模式', 3: '优越模式' } as const
+export const playModeNames = { 1: 'STS模式', 2: '普通模式', 3: '优越模式' } as const
 
-export type PlayMode = keyof typeof playModes
+export type PlayModeNumber = keyof typeof playModeNames
 
 /** What the settings say about each state of the device binding, and ask when it is tapped. */
 export const bindingTexts: Record<DeviceBinding['status'], { state: string; question?: string }> = {

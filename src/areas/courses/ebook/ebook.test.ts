@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { storage } from '@/phone/storage'
-import { marksOf, resultOfTap, type TapResult } from './chapterTap'
+import { chapterMarks, resultOfEbookTap, type EbookTapResult } from './chapterTap'
 import { lastRead, markRead } from './lastRead'
 import { masked } from './masked'
 import type { EbookChapter } from './types'
@@ -14,7 +14,7 @@ const chapter: EbookChapter = {
   lock_status: 0,
 }
 
-test.each<[fields: Partial<EbookChapter>, result: TapResult, marks: string]>([
+test.each<[fields: Partial<EbookChapter>, result: EbookTapResult, marks: string]>([
   [{}, 'buy', 'lock'],
   [{ try_num: 1 }, 'open', ''],
   [{ share_status: 1 }, 'buyOrShare', 'share lock'],
@@ -22,10 +22,10 @@ test.each<[fields: Partial<EbookChapter>, result: TapResult, marks: string]>([
   [{ share_status: 1, lock_status: 1 }, 'open', ''],
   [{ lock_status: 1 }, 'buy', ''],
 ])('a chapter with %o of a book that is not owned', (fields, result, marks) => {
-  const { canShare, isLocked } = marksOf({ ...chapter, ...fields })
-  expect(resultOfTap({ ...chapter, ...fields }, false)).toBe(result)
+  const { canShare, isLocked } = chapterMarks({ ...chapter, ...fields })
+  expect(resultOfEbookTap({ ...chapter, ...fields }, false)).toBe(result)
   expect([canShare && 'share', isLocked && 'lock'].filter(Boolean).join(' ')).toBe(marks)
-  expect(resultOfTap({ ...chapter, ...fields }, true)).toBe('open')
+  expect(resultOfEbookTap({ ...chapter, ...fields }, true)).toBe('open')
 })
 
 beforeEach(() => localStorage.clear())

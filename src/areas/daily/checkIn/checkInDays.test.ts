@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { lookOf, monthBefore, startOf } from './checkInDays'
+import { dayLook, monthBefore, startOf } from './checkInDays'
 
 const today = '2027-01-10'
 const joined = startOf('2026-03-05') + 3600
@@ -13,7 +13,7 @@ test.each([
   ['2026-03-05', false, undefined],
   ['2026-03-06', false, 'missed'],
 ])('%s, checked in: %s, looks %s', (date, isSigned, look) => {
-  expect(lookOf(date, today, joined, isSigned)).toBe(look)
+  expect(dayLook(date, today, joined, isSigned)).toBe(look)
 })
 
 test('months go back to October 2020 and never ahead', () => {

@@ -7,7 +7,7 @@ type DayLook = 'today' | 'signed' | 'missed' | undefined
 export const startOf = (date: string) => new Date(`${date}T00:00`).getTime() / 1000
 
 /** The day on which somebody joined isn't missed: it began before they had joined. */
-export function lookOf(date: string, today: string, joined: number, isSigned: boolean): DayLook {
+export function dayLook(date: string, today: string, joined: number, isSigned: boolean): DayLook {
   if (date === today) return 'today'
   if (date > today || startOf(date) < joined) return undefined
   return isSigned ? 'signed' : 'missed'

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { pageOfArticle, sameCategories, splitFeatured } from './news'
-import type { Article } from './types'
+import type { NewsArticle } from './types'
 
 test('five featured articles go into the carousel, all others stay in the list in their order', () => {
-  const articles = Array.from({ length: 9 }, (_, id) => ({ id, top: id % 8 ? 1 : 0 }) as Article)
+  const articles = Array.from({ length: 9 }, (_, id) => ({ id, top: id % 8 ? 1 : 0 }) as NewsArticle)
   const { carousel, rest } = splitFeatured(articles)
   expect(carousel.map(({ id }) => id)).toEqual([1, 2, 3, 4, 5])
   expect(rest.map(({ id }) => id)).toEqual([0, 6, 7, 8])

@@ -1,7 +1,7 @@
-import type { Article, NewsCategory } from './types'
+import type { NewsArticle, NewsCategory } from './types'
 
 /** Up to five featured articles stand in the carousel, all others in the list. */
-export function splitFeatured(articles: readonly Article[]) {
+export function splitFeatured(articles: readonly NewsArticle[]) {
   const carousel = articles.filter(({ top }) => top === 1).slice(0, 5)
   return { carousel, rest: articles.filter(article => !carousel.includes(article)) }
 }

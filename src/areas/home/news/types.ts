@@ -4,7 +4,7 @@ export interface NewsCategory {
   name: string
 }
 
-export interface Article {
+export interface NewsArticle {
   id: number
   title: string
   subtitle: string
@@ -18,7 +18,7 @@ export interface Article {
   top: number
 }
 
-export interface ArticlePage {
-  list: Article[]
+export interface ArticlesReply {
+  list: NewsArticle[]
   more: number
 }

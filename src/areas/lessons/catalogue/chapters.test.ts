@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { storage } from '@/phone/storage'
 import type { VideoChapter, VideoCourse } from '../types'
 import { trialsOf } from './chapters'
-import { forms } from './forms'
+import { catalogueKinds } from './catalogueKinds'
 
 const chapter = (id: number, fields: Partial<VideoChapter> = {}): VideoChapter => {
   return { id, name: '', node_num: 1, lock_status: 0, ...fields }
@@ -18,7 +18,7 @@ test('trials are counted for people who have not bought', () => {
 })
 
 test('the lesson page that plays by itself is told how much was studied', () => {
-  const open = () => forms.paid.pageOf(chapter(7, { view_rate: '37.5' }), course, [chapter(7)])
+  const open = () => catalogueKinds.paid.pageOf(chapter(7, { view_rate: '37.5' }), course, [chapter(7)])
   const query = { course_id: 5, chapter_id: 7, total_length: 1, node_num: 9 }
   expect(open()).toEqual(['pages1/video_list/video_look', query])
   storage.set('videoTypePlay', 3)

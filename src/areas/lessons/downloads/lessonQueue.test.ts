@@ -3,8 +3,8 @@ import { storage } from '@/phone/storage'
 
 const film = 'a film in pieces'
 const files = new Map<string, Blob>()
-vi.mock('@/phone/shelf', () => ({
-  shelf: {
+vi.mock('@/phone/keptFiles', () => ({
+  keptFiles: {
     get: async (name: string) => files.get(name),
     put: async (name: string, file: Blob) => void files.set(name, file),
     remove: async (name: string) => void files.delete(name),

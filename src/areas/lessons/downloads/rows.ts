@@ -9,8 +9,8 @@ export interface DownloadRow extends NativeDownloadItem, DownloadRecord {
   nowDoStatus?: string
 }
 
-const missingItem = (vid: string, isBegun: boolean): NativeDownloadItem => {
-  const status = isBegun ? 'Start' : 'Error'
+const missingItem = (vid: string, isJustBegun: boolean): NativeDownloadItem => {
+  const status = isJustBegun ? 'Start' : 'Error'
   return { vid, status, progress: 0, savePath: '', coverUrl: '', quality: '', size: 0 }
 }
 

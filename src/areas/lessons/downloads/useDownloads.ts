@@ -7,7 +7,7 @@ import { usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { onChanged } from '@/store/changes'
 import { downloadRecords, isOwnDownload } from '@/store/downloadRecords'
-import { isBegun, removeDownload } from '@/store/downloads'
+import { isJustBegun, removeDownload } from '@/store/downloads'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { once } from '@/utils/once'
@@ -30,7 +30,7 @@ export function useDownloads() {
   async function show(): Promise<void> {
     const items = await downloads.getAllDownloadVideos()
     const before = rows.value
-    rows.value = rowsOf(items, downloadRecords.value, session.user?.id, isBegun)
+    rows.value = rowsOf(items, downloadRecords.value, session.user?.id, isJustBegun)
     for (const row of rows.value) {
       const known = before.find(({ vid }) => vid === row.vid)
       if (known?.status === row.status) row.nowDoStatus = known.nowDoStatus

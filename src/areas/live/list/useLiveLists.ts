@@ -7,7 +7,7 @@ import { sameId } from '@/utils/sameId'
 import * as requests from '../requests'
 import type { LiveItem } from '../types'
 import { boxes, replays, upcoming } from './boxes'
-import { useClock } from './clock'
+import { useNow } from './useNow'
 import type { Filter } from './ReplayFilter.vue'
 
 /** The live classes of the subject in their tabs and boxes, and the one list of them that is shown. */
@@ -54,7 +54,7 @@ export function useLiveLists() {
   page.onReturn(() => page.later(showsReplays.value ? 1000 : 0, load))
   page.onPullDownRefresh(load)
   // Whoever waits for a class sees that it is on air.
-  watch(useClock(), (now = 0, before = now) => {
+  watch(useNow(), (now = 0, before = now) => {
     const begins = ({ date_start_timestamp: start }: LiveItem) => start * 1000 > before && start * 1000 <= now
     if (shown.value.some(begins)) load()
   })

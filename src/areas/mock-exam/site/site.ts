@@ -8,7 +8,7 @@ export function isMockExamSite(address: string | undefined, site = siteOf('mockE
   return asked?.origin === origin && asked.pathname.startsWith(pathname)
 }
 
-export interface Purchase {
+export interface SitePurchase {
   /** The order as the payment channel wants it: handed on as it came. */
   prepay: unknown
   /** What the site calls it. */
@@ -16,10 +16,10 @@ export interface Purchase {
 }
 
 /** The site asks for a payment by posting `[{ msg: { title: '购买', data: '{"prepay":…,"id":57}' } }]`. */
-export function readPurchase(posted: unknown): Purchase | undefined {
+export function readPurchase(posted: unknown): SitePurchase | undefined {
   try {
     const [{ msg }] = posted as [{ msg: { title: string; data: string } }]
-    const { prepay, id } = JSON.parse(msg.data) as Purchase
+    const { prepay, id } = JSON.parse(msg.data) as SitePurchase
     return msg.title === '购买' ? { prepay, id } : undefined
   } catch {
     return undefined // no message of this kind
@@ -27,4 +27,5 @@ export function readPurchase(posted: unknown): Purchase | undefined {
 }
 
 /** How a payment went, as the site reads it. */
-export const outcomeText = (isPaid: boolean, { id }: Purchase) => `${isPaid ? '支付成功' : '支付失败'}｜${id}`
+export const outcomeText = (isPaid: boolean, { id }: SitePurchase) =>
+  `${isPaid ? '支付成功' : '支付失败'}｜${id}`

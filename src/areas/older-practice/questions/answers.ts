@@ -19,7 +19,7 @@ export const wentWrong = (question: QuestionItem) => question.type !== 4 && !was
  * How an option is drawn. Of a single choice only the person's own option is marked, unless `marksRight` asks for the
  * right one; of a multiple choice each tells whether it belongs to the answer.
  */
-export function lookOf(
+export function optionLook(
   question: QuestionItem,
   { value, isActive }: QuestionOption,
   { isJudged, marksRight = false }: { isJudged: boolean; marksRight?: boolean },

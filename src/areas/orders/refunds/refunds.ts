@@ -10,7 +10,7 @@ export const refundStates: readonly { name: string; hint?: string; asks?: string
 ]
 
 /** Courses and classes: the endpoints for their refunds. */
-export interface Kind<Order> {
+export interface RefundKind<Order> {
   refund: Endpoint
   withdraw: Endpoint
   /** The toast after a refund was withdrawn, in place of the service's own. */
@@ -19,13 +19,13 @@ export interface Kind<Order> {
   bought(order: Order): [id: number, type: 1 | 3]
 }
 
-export const courseRefunds: Kind<CourseOrder> = {
+export const courseRefunds: RefundKind<CourseOrder> = {
   refund: api.orderCourse_refund,
   withdraw: api.course_cancel_refund,
   withdrawn: '取消成功',
   bought: ({ main_course_id }) => [main_course_id, 1],
 }
-export const classRefunds: Kind<ClassOrder> = {
+export const classRefunds: RefundKind<ClassOrder> = {
   refund: api.orderClass_refund,
   withdraw: api.class_cancel_refund,
   bought: ({ class_id }) => [class_id, 3],

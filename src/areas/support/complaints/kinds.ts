@@ -40,4 +40,4 @@ export const kinds = [
   },
 ] as const
 
-export type Kind = (typeof kinds)[number]
+export type ReportKind = (typeof kinds)[number]

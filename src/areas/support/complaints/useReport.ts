@@ -5,13 +5,13 @@ import { checkForm, contactRule, filledRule } from '@/ui/form/formCheck'
 import { formFor } from '@/ui/form/formFor'
 import { saying } from '@/ui/form/saying'
 import { useLoaded } from '@/ui/useLoaded'
-import { kinds, type Kind } from './kinds'
+import { kinds, type ReportKind } from './kinds'
 import type { TypeChoice } from './types'
 
 /** The report that the person is writing. `arrived` runs when the service has it. */
-export function useReport(wanted: string | undefined, arrived: (kind: Kind) => void) {
+export function useReport(wanted: string | undefined, arrived: (kind: ReportKind) => void) {
   const form = formFor('report', ['content', 'mobile'], { pictures: 4 })
-  const kind = shallowRef<Kind>(kinds.find(({ title }) => title === wanted) ?? kinds[0])
+  const kind = shallowRef<ReportKind>(kinds.find(({ title }) => title === wanted) ?? kinds[0])
   /** The chosen type. Each kind has its own. */
   const type = shallowRef<TypeChoice>()
   const types = kinds.map(({ types }) => useLoaded(types))
@@ -21,9 +21,9 @@ export function useReport(wanted: string | undefined, arrived: (kind: Kind) => v
     form,
     kind,
     type,
-    typesOf: (of: Kind) => types[kinds.indexOf(of)]!,
+    typesOf: (of: ReportKind) => types[kinds.indexOf(of)]!,
 
-    chooseKind(chosen: Kind): void {
+    chooseKind(chosen: ReportKind): void {
       if (chosen !== kind.value) type.value = undefined
       kind.value = chosen
     },

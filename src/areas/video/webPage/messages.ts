@@ -42,7 +42,7 @@ export interface PlayerCall {
 }
 
 /** Talks with the window on the other side of a frame, and hears nobody else. Gives how to post to it. */
-export function useMessages<Heard extends object, Posted extends object>(
+export function useFrameMessages<Heard extends object, Posted extends object>(
   other: () => Window | null | undefined,
   hear: (message: Partial<Heard>) => void,
 ): (message: Posted) => void {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { useMessages } from './messages'
+import { useFrameMessages } from './messages'
 import { filmOf } from './query'
 import { serviceFor } from './requests'
 
@@ -8,7 +8,7 @@ test('only the window on the other side of the frame is heard, and only with mes
   const other = { postMessage: vi.fn() } as unknown as Window
   const heard = vi.fn()
   const scope = effectScope()
-  const post = scope.run(() => useMessages(() => other, heard))!
+  const post = scope.run(() => useFrameMessages(() => other, heard))!
   const arrive = (source: object | null, origin: string, data: unknown) =>
     dispatchEvent(Object.assign(new Event('message'), { source, origin, data }))
 

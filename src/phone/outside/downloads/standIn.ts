@@ -1,7 +1,7 @@
 import { allTasks, createTask, taskStates, type DownloadTask, type TaskOptions } from '../../downloadTasks'
 import { scaledPhoto } from '../../files'
 import { send } from '../../network'
-import { shelf } from '../../shelf'
+import { keptFiles } from '../../keptFiles'
 import type { DownloaderEvent, Downloads, NativeDownloadItem } from './client'
 
 interface FilmOptions extends TaskOptions {
@@ -93,7 +93,7 @@ export const downloadsStandIn: Downloads = {
   },
 
   async getAllDownloadVideos() {
-    const names = await shelf.names().catch(() => undefined)
+    const names = await keptFiles.names().catch(() => undefined)
     const isLost = ({ state, options }: FilmTask) =>
       state === taskStates.whole && names?.includes(options.filename) === false
     return tasks().map(task => (isLost(task) ? lostItemOf(task) : itemOf(task)))
@@ -103,7 +103,7 @@ export const downloadsStandIn: Downloads = {
     const known = addresses.get(savePath)
     if (known) return known
     const task = tasks().find(({ options }) => options.filename === savePath)
-    const film = task?.state === taskStates.whole && (await shelf.get(savePath))
+    const film = task?.state === taskStates.whole && (await keptFiles.get(savePath))
     if (!film) return undefined
     // iPhones play only what says that it is a film.
     const address = URL.createObjectURL(new Blob([film], { type: 'video/mp4' }))

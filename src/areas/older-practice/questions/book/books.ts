@@ -63,7 +63,7 @@ export const bookKinds = {
 } satisfies Partial<Record<Route, BookKind>>
 
 /** The oldest page, where every question is answered by one tap. */
-export const review: BookKind = {
+export const oldestBook: BookKind = {
   ...common,
   sourceOf: ({ showType }) => [wrong, noted][Number(showType)] ?? collected,
   limit: 10,

@@ -9,7 +9,7 @@ function tick(): void {
 }
 
 /** The time in ms, once a second: however many ask, one clock ticks. Before its first tick it is unknown. */
-export function useClock() {
+export function useNow() {
   const now = ref<number>()
   const tell = (time: number) => (now.value = time)
   if (!listeners.size) timer = window.setInterval(tick, 1000)

@@ -28,7 +28,7 @@ async function ask<T>(mode: IDBTransactionMode, act: (files: IDBObjectStore) => 
 }
 
 /** Large files that stay on the phone until the app removes them: clearing its cache leaves them alone. */
-export const shelf = {
+export const keptFiles = {
   async get(name: string): Promise<Blob | undefined> {
     const kept = await ask<Blob | ArrayBuffer | undefined>('readonly', files => files.get(name))
     return kept instanceof ArrayBuffer ? new Blob([kept]) : kept

@@ -37,7 +37,7 @@ post('index', 'exam/exam_action', call => {
 post('index', 'exam/exam_fruit', (call): ResultReply => resultReply(call, 'exam_id'))
 
 /** The paper of an exam, or some of its questions, with what was answered. */
-export function paper(call: Call, ids: (result: Result) => Iterable<number>) {
+export function examAnalysis(call: Call, ids: (result: Result) => Iterable<number>) {
   const result = requiredResult(call, 'exam_id')
   return {
     info: { id: result.id, ...heading(chapterById(result.chapter_id)!) },
@@ -48,8 +48,8 @@ export function paper(call: Call, ids: (result: Result) => Iterable<number>) {
     }),
   }
 }
-get('index', 'exam/parse', call => paper(call, ({ answers }) => answers.keys()))
-get('index', 'exam/wrong_exams', call => paper(call, wrongIn))
+get('index', 'exam/parse', call => examAnalysis(call, ({ answers }) => answers.keys()))
+get('index', 'exam/wrong_exams', call => examAnalysis(call, wrongIn))
 
 get('index', 'exam/get_similar_exams', call => {
   const question = questionById(call.required('exam_id'))

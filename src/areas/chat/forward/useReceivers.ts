@@ -6,7 +6,7 @@ import type { Target } from './targets'
 const most = 60
 
 /** The chosen receivers by key, in the order in which they were ticked. */
-export function useMarks(tooMany: () => string) {
+export function useReceivers(tooMany: () => string) {
   const marks = shallowReactive(new Map<string, Target>())
   return {
     marks: marks as ReadonlyMap<string, Target>,

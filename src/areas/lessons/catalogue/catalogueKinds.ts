@@ -5,14 +5,14 @@ import type { VideoChapter, VideoCourse } from '../types'
 import { studiedRate } from './chapters'
 
 /** What the catalogues of paid and of free courses differ in. */
-export interface Form {
+export interface CatalogueKind {
   ask: typeof requests.catalogue
   /** Where a chapter's lessons are played. */
   pageOf(chapter: VideoChapter, course: VideoCourse, chapters: readonly VideoChapter[]): [Route, QueryInput]
   isFree?: boolean
 }
 
-export const forms: Record<'paid' | 'free', Form> = {
+export const catalogueKinds: Record<'paid' | 'free', CatalogueKind> = {
   paid: {
     ask: requests.catalogue,
     pageOf: (chapter, course, chapters) => [
