@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { IapTransaction } from '@/phone/outside/applePurchases'
+import { applePurchases, type IapTransaction } from '@/phone/outside/applePurchases'
 import { storage } from '@/phone/storage'
 import { session } from '@/store/session'
 
@@ -27,6 +27,10 @@ test('what was paid for waits until the service has credited it to whoever has p
   })
 
   const credited = vi.fn()
+  const { unfinished } = applePurchases
+  vi.spyOn(applePurchases, 'unfinished').mockImplementation(async () => {
+    return [...(await unfinished()), ...(await unfinished())] // the App Store may tell of one several times
+  })
   const { useRecharge } = await import('./useRecharge')
   const { restore } = useRecharge(credited)
   await restore()

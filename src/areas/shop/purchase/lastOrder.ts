@@ -16,10 +16,14 @@ export interface LastOrder {
 const preparedForMs = 600_000
 export const isStillPrepared = ({ madeAt }: LastOrder) => Date.now() - madeAt < preparedForMs
 
+/** Fields that only say from where the purchase was opened. */
+const roads = ['from', 'sce']
+
 /** Tells choices apart, without keeping what is in them, such as an address. */
 export function markOf(choice: unknown): string {
+  const text = JSON.stringify(choice, (field, value: unknown) => (roads.includes(field) ? undefined : value))
   let mark = 0
-  for (const letter of JSON.stringify(choice)) mark = (Math.imul(mark, 31) + letter.codePointAt(0)!) | 0
+  for (const letter of text) mark = (Math.imul(mark, 31) + letter.codePointAt(0)!) | 0
   return String(mark)
 }
 

@@ -123,7 +123,7 @@ test('an order that may be paid is handed over again, not made anew: also by ano
   const buy = () =>
     usePurchase({
       order: async () => ({ ...made, prepay: ++orders }),
-      shows: () => price,
+      shows: () => ({ price, from: Math.random() }), // another road to the same
       proof: () => ['course 7', { find: async () => 0 }],
     }).pay('wxpay')
   const handedOver = () => channel.pay.mock.lastCall![0].orderInfo as number

@@ -1,5 +1,5 @@
 import { computed, readonly, ref } from 'vue'
-import { payment, type PaymentRequest } from '@/phone/outside/payment'
+import type { PaymentRequest } from '@/phone/outside/payment'
 import { hideToast, toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, isDone, type Reply } from '@/request'
@@ -10,6 +10,7 @@ import { showWork } from '@/ui/atWork'
 import { noReply } from '@/utils/texts'
 import { isOrderPaid } from '../requests'
 import type { Prepared } from '../types'
+import { handOver, type Ending } from './handOver'
 import { isStillPrepared, keepUnsettled, markOf, unsettledOrder, type LastOrder } from './lastOrder'
 import type { Price } from './usePrice'
 
@@ -73,12 +74,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   const isBusy = ref(false)
   let made: LastOrder | undefined
 
-  /** The payment channel has ended while the page was open. */
-  let hasEnded = false
-  /** It has said how, or why it can't be opened. */
-  let hasAnswered = false
-  /** Why it could not be, in the phone's words. */
-  let problem = ''
+  /** How the payment channel has ended, if it came to that while the page was open. */
+  let ending: Ending | undefined
   /** It is an earlier order that is paid, maybe for another version or without the add-ons. */
   let isEarlier = false
   /** Whoever signs in meanwhile neither pays for it nor hears of it. */
@@ -113,29 +110,13 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       return undefined
     }
     if (made && name !== undefined) keepUnsettled(name, made, row.prepare !== undefined)
-    const isPaid = await handOver(request(prepared, way as PaymentRequest['provider']), what)
-    if (problem && name !== undefined && !row.prepare) keepUnsettled(name, undefined, false)
-    if (isPaid) await working(Promise.race([heardOf(what), pause(5000)]))
-    return isPaid || undefined
-  }
-
-  /** Has the payment channel take the money, until it answers or the person leaves the page. */
-  async function handOver(asked: PaymentRequest, what: What): Promise<boolean | undefined> {
     const isPayerHere = isStillHere
-    const paying = payment.pay(asked)
-    const left = new Promise<'left'>(done => page.onUnload(() => done('left')))
-    const ending = Promise.race([paying, left]).catch(({ message }: Error) => void (problem = message))
-    const stopWatching = page.onReturn(() => void showWork(ending, '正在确认支付结果...', page))
-    const answer = await ending
-    stopWatching()
-    if (answer === 'left') {
-      const hear = (isPaid?: boolean) => void (isPaid && isPayerHere() && tellPaid(what))
-      paying.then(hear, () => {})
-      return undefined
-    }
-    hasEnded = true
-    hasAnswered = answer !== undefined || problem !== ''
-    return answer
+    const asked = request(prepared, way as PaymentRequest['provider'])
+    ending = await handOver(asked, page, () => isPayerHere() && tellPaid(what))
+    if (ending?.problem && name !== undefined && !row.prepare) keepUnsettled(name, undefined, false)
+    if (!ending?.isPaid) return undefined
+    await working(Promise.race([heardOf(what), pause(5000)]))
+    return true
   }
 
   function tellPaid(what: What): void {
@@ -174,14 +155,15 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   }
 
   async function buy(way: Way, what: What): Promise<Outcome | undefined> {
-    hasEnded = hasAnswered = isEarlier = false
-    problem = ''
+    ending = undefined
+    isEarlier = false
     isStillHere = whoIsHere()
     const reply = await payOnce(way, what)
     if (!isStillHere()) return undefined
     if (!failed(reply)) return 'paid'
-    if (hasEnded) {
-      const isSure = reply !== undefined && hasAnswered
+    if (ending) {
+      const { isPaid, problem } = ending
+      const isSure = reply !== undefined && (isPaid !== undefined || problem !== undefined)
       if (problem || told !== 'elsewhere') toast(isSure ? problem || '支付失败' : noReply)
       return isSure ? 'failed' : 'unanswered'
     }
