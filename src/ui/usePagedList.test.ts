@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { Reply } from '@/request/reply'
-import { usePagedList } from './usePagedList'
+import { byId, usePagedList } from './usePagedList'
 
 interface Answer {
   lists: string[]
@@ -113,6 +113,7 @@ describe('rows that are told apart by their ids', () => {
     const { rows, state, more } = usePagedList(
       page => Promise.resolve({ lists: pages[page - 1]!.map(row), page: asked.push(page) }),
       ({ lists }) => ({ rows: lists, more: 1 }),
+      byId,
     )
     for (let times = 0; times < 5; times++) await more()
     expect([rows.value, state.value]).toEqual([[1, 2, 3].map(row), 'ended'])
@@ -128,11 +129,12 @@ describe('rows that are told apart by their ids', () => {
         return { lists, more: kept.length > page * 2 }
       },
       ({ lists, more }) => ({ rows: lists, more }),
+      byId,
     )
     await list.more()
     void list.more()
     kept = kept.filter(id => id !== 2)
-    await list.remove(2)
+    await list.remove(({ id }) => id === 2)
     expect(list.rows.value).toEqual([1, 3, 4, 5].map(row))
     await list.more()
     expect([list.rows.value, list.state.value]).toEqual([[1, 3, 4, 5, 6].map(row), 'ended'])

@@ -27,8 +27,11 @@ export interface PagedList<Row = unknown> {
 
 export interface EditableList<Row> extends PagedList<Row> {
   /** Takes out what was deleted. The rows after it move up to the shown pages, which are loaded anew. */
-  remove(id: number | string): Promise<void>
+  remove(isGone: (row: Row) => boolean): Promise<void>
 }
+
+/** For lists whose rows have an `id` of their own: no other row has it. */
+export const byId = ({ id }: { id: number | string }) => id
 
 /**
  * A list that is loaded page by page:
@@ -36,18 +39,21 @@ export interface EditableList<Row> extends PagedList<Row> {
  *     const articles = usePagedList(
  *       page => requests.articles({ page, cate_id: category.value }),
  *       reply => ({ rows: reply.list, more: reply.more }),
+ *       byId,
  *     )
  *     articles.restart()
  *     page.onReachBottom(articles.more)
  *
  * `read` takes the rows out of a reply, and tells whether a further page exists. Where the service sends `null` for a
- * list, it gets an empty one. Rows whose `idOf` is there already are left out: what is new at the top moves the others
- * to the next page. A page that adds nothing is the last one, whatever the service says.
+ * list, it gets an empty one. A page that adds nothing is the last one, whatever the service says.
+ *
+ * While somebody reads, new rows at the top move the others to the next page, which repeats them. With `idOf`, such as
+ * `byId`, they are shown once.
  */
 export function usePagedList<Answer, Row>(
   load: (page: number) => Promise<Reply<Answer>>,
   read: (answer: Answer, page: number) => { rows: readonly Row[]; more: boolean | number | undefined },
-  idOf: (row: Row) => unknown = row => (row as { id?: unknown }).id,
+  idOf?: (row: Row) => number | string | undefined,
 ): EditableList<Row> {
   const rows = shallowRef<readonly Row[]>([])
   const state = ref<ListState>('ready')
@@ -56,7 +62,10 @@ export function usePagedList<Answer, Row>(
   let shown = 0
   let asked: [first: number, last: number] = [1, 1]
   const ask = latest(load)
-  const nameOf = (row: Row) => String(idOf(row) ?? '') || row
+  const nameOf = (row: Row) => {
+    const id = idOf?.(row) ?? ''
+    return id === '' ? row : String(id)
+  }
 
   /** Those of `some` that `listed` doesn't have yet. */
   function added(listed: readonly Row[], some: readonly Row[]): Row[] {
@@ -113,8 +122,8 @@ export function usePagedList<Answer, Row>(
       shown = 0
       return show(1)
     },
-    remove(id) {
-      rows.value = rows.value.filter(row => nameOf(row) !== String(id))
+    remove(isGone) {
+      rows.value = rows.value.filter(row => !isGone(row))
       return renew()
     },
   }

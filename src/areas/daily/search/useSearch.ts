@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import type { QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
-import { usePagedList } from '@/ui/usePagedList'
+import { byId, usePagedList } from '@/ui/usePagedList'
 import { searchKnowledge, searchQuestions } from './requests'
 import type { KnowledgePoint } from './types'
 
@@ -17,10 +17,12 @@ export function useSearch() {
   const questions = usePagedList<{ lists: QuestionItem[]; more: number }, QuestionItem>(
     page => searchQuestions(keywords.questions, page),
     ({ lists, more }) => ({ rows: lists ?? [], more }),
+    byId,
   )
   const knowledge = usePagedList<{ list: KnowledgePoint[]; more: number }, KnowledgePoint>(
     page => searchKnowledge(keywords.knowledge, page),
     ({ list, more }) => ({ rows: list ?? [], more }),
+    byId,
   )
   const list = computed(() => (kind.value === 'questions' ? questions : knowledge))
   /** What the foot of either list says. */

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { keyOf } from '@/areas/courses'
 import type { Goods } from '@/areas/shop'
-import { usePagedList, type PagedList } from '@/ui/usePagedList'
+import { byId, usePagedList, type PagedList } from '@/ui/usePagedList'
 import { classPackages, entries, hotGoods, recommendedGoods } from './requests'
 import { shelves } from './shelves'
 
@@ -11,7 +11,7 @@ const asItIs = <T>(page: T) => page
 export function useCourseLists() {
   const featured = usePagedList(page => entries('featured', page), asItIs, keyOf)
   const own = usePagedList(page => entries('own', page), asItIs, keyOf)
-  const packages = usePagedList(classPackages, ({ lists, more }) => ({ rows: lists, more }))
+  const packages = usePagedList(classPackages, ({ lists, more }) => ({ rows: lists, more }), byId)
 
   const hot = usePagedList(hotGoods, ({ data }) => ({ rows: data.list ?? [], more: 0 }))
   const recommended = usePagedList(recommendedGoods, ({ data }) => ({ rows: [data], more: 0 }))

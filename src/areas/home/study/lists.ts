@@ -2,7 +2,6 @@ import { computed, ref, shallowRef } from 'vue'
 import type { HeldClassRow, HeldCourseRow } from '@/areas/courses'
 import { toast } from '@/phone/overlays'
 import { failed, type Refusal } from '@/request'
-import { idOf } from '@/ui/courses/course'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
 import { latest } from '@/utils/latest'
 import { memberClasses, studyCourses } from './requests'
@@ -13,20 +12,16 @@ const read = ({ list = [], more }: StudyCoursePage) => ({ rows: list, more })
 /** The user's courses in three lists, and their classes. Without an exam subject `askForSubject` is called. */
 export function useStudyLists(askForSubject: () => void) {
   let hasSubject = true
-  const videos: PagedList<HeldCourseRow> = usePagedList<StudyCoursePage, HeldCourseRow>(
-    async page => {
-      const reply = await studyCourses('videos', page)
-      hasSubject = !failed(reply) || Number(reply?.code) !== 301
-      if (hasSubject) return reply
-      toast((reply as Refusal).msg, 2000)
-      // A failure would offer to try again, so the rows that are there count as the answer.
-      return { list: [...videos.rows.value], more: 0 }
-    },
-    read,
-    idOf,
-  )
-  const banks = usePagedList(page => studyCourses('banks', page), read, idOf)
-  const lessons = usePagedList(page => studyCourses('lessons', page), read, idOf)
+  const videos: PagedList<HeldCourseRow> = usePagedList<StudyCoursePage, HeldCourseRow>(async page => {
+    const reply = await studyCourses('videos', page)
+    hasSubject = !failed(reply) || Number(reply?.code) !== 301
+    if (hasSubject) return reply
+    toast((reply as Refusal).msg, 2000)
+    // A failure would offer to try again, so the rows that are there count as the answer.
+    return { list: [...videos.rows.value], more: 0 }
+  }, read)
+  const banks = usePagedList(page => studyCourses('banks', page), read)
+  const lessons = usePagedList(page => studyCourses('lessons', page), read)
   const classes = shallowRef<HeldClassRow[]>([])
   /** The number of the chosen tab. */
   const chosen = ref<number>()

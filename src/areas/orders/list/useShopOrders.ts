@@ -25,7 +25,7 @@ export function useShopOrders(hubName: HubName) {
     place: 'list',
     renew: list.renew,
     changed: () => void page.later(renewsAfterMs, list.renew),
-    deleted: id => void list.remove(id),
+    deleted: gone => void list.remove(({ id }) => id === gone),
   })
 
   return {

@@ -6,7 +6,7 @@ import { session } from '@/store/session'
 import { atWork, showWork } from '@/ui/atWork'
 import { formFor } from '@/ui/form/formFor'
 import { ownRow } from '@/ui/form/saying'
-import { usePagedList } from '@/ui/usePagedList'
+import { byId, usePagedList } from '@/ui/usePagedList'
 import { sameId } from '@/utils/sameId'
 import { findRow } from '../findRow'
 import { isGone } from '../isGone'
@@ -33,14 +33,18 @@ interface NotesSource {
 export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' }: NotesSource) {
   /** As the service counted them, without those that the person has deleted since. */
   const total = ref(0)
-  const list = usePagedList(load, ({ lists, total: counted, total_page }, page) => {
-    total.value = counted ?? 0
-    const notes = lists.map(({ total_num = 0, ...note }) => {
-      const replies = note.replies ?? []
-      return reactive({ ...note, replies, further: Math.max(0, total_num - replies.length) })
-    })
-    return { rows: notes, more: asksOn ? total_page > 1 : page < total_page }
-  })
+  const list = usePagedList(
+    load,
+    ({ lists, total: counted, total_page }, page) => {
+      total.value = counted ?? 0
+      const notes = lists.map(({ total_num = 0, ...note }) => {
+        const replies = note.replies ?? []
+        return reactive({ ...note, replies, further: Math.max(0, total_num - replies.length) })
+      })
+      return { rows: notes, more: asksOn ? total_page > 1 : page < total_page }
+    },
+    byId,
+  )
 
   const nameOf = ({ id }: FriendNote) => `note ${id}${type ? ' on a lesson' : ''}`
   /** What the person is writing to the author of a note. */
@@ -65,7 +69,7 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
       const done = await showWork(requests.removeNote(note.id))
       if (!(await isGone(done, async () => (await now(note)) !== null))) return
       total.value--
-      void list.remove(note.id)
+      void list.remove(({ id }) => sameId(id, note.id))
       toast('删除成功', 2000)
     },
 

@@ -6,7 +6,7 @@ import { session } from '@/store/session'
 import { atWork, showWork } from '@/ui/atWork'
 import { formFor } from '@/ui/form/formFor'
 import { isOwn, ownRow } from '@/ui/form/saying'
-import { usePagedList, type EditableList } from '@/ui/usePagedList'
+import { byId, usePagedList, type EditableList } from '@/ui/usePagedList'
 import { sameId } from '@/utils/sameId'
 import { findRow } from '../findRow'
 import { isGone } from '../isGone'
@@ -69,6 +69,7 @@ export function commentThread(ids: QuestionIds) {
       const rows = reply.list.map(item => find(item) ?? prepare(item))
       return { rows: page === 1 ? [...ownNew, ...rows] : rows, more: reply.more }
     },
+    byId,
   )
 
   async function loadReplies(comment: CommentItem): Promise<void> {
@@ -205,7 +206,7 @@ export function commentThread(ids: QuestionIds) {
       } else {
         ownNew = without(ownNew, comment)
         count(-1)
-        void list.remove(comment.id)
+        void list.remove(({ id }) => sameId(id, comment.id))
       }
     }),
   }
