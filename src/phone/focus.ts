@@ -50,9 +50,10 @@ export function takeFocus(layer: HTMLElement, opener = lastPressed()): () => voi
   return () => {
     layers.splice(layers.indexOf(layer), 1)
     const focused = document.activeElement as HTMLElement
-    if ((focused !== document.body && !layer.contains(focused)) || focusOn(opener)) return
+    if (focused !== document.body && !layer.contains(focused)) return
+    if (!opener?.closest('[aria-hidden="true"]') && focusOn(opener)) return
     focused.blur()
-    const page = layer.closest<HTMLElement>('.page')
-    if (page) focusInto(page)
+    const next = layers.at(-1) ?? layer.closest<HTMLElement>('.page')
+    if (next) focusInto(next)
   }
 }

@@ -1,9 +1,9 @@
 import { nextTick } from 'vue'
 import { lastPressed, takeFocus } from '@/phone/focus'
 
-/** The dialogs that are open, the newest last. */
+/** The dialogs that are open, the one on top last. */
 const open: HTMLElement[] = []
-/** What the newest one covers. */
+/** What that one covers. */
 let covered: Element[] = []
 let headings = 0
 
@@ -13,6 +13,8 @@ function newest(): HTMLElement | undefined {
   const isShown = (dialog: HTMLElement) => dialog.getClientRects().length && !/-leave-/.test(dialog.className)
   return [...all].findLast(dialog => !open.includes(dialog) && isShown(dialog))
 }
+
+const heightOf = (dialog: HTMLElement) => Number(getComputedStyle(dialog).zIndex) || 0
 
 const overlayOf = ({ previousElementSibling }: Element) =>
   previousElementSibling?.matches('.van-overlay') ? previousElementSibling : undefined
@@ -74,8 +76,9 @@ export function enterDialog(): () => void {
     name(dialog)
     offerOverlay(dialog, true)
     open.push(dialog)
-    const giveBack = takeFocus(dialog, opener)
+    open.sort((one, other) => heightOf(one) - heightOf(other)) // it may open beneath a guide
     shutOff()
+    const giveBack = takeFocus(dialog, opener)
     leave = () => {
       open.splice(open.indexOf(dialog), 1)
       offerOverlay(dialog, false)
