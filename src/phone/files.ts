@@ -5,7 +5,7 @@ import { permissions } from './permissions'
 /** Larger pictures are scaled down to this before they are handed on. */
 const longestSidePx = 1600
 
-/** Lets the person take or choose up to `count` pictures. Gives none when they think better of it. */
+/** Lets the person take or choose up to `count` pictures. Gives none when they change their mind. */
 export async function choosePictures(count = 1): Promise<File[]> {
   const chosen = await chooseFiles('image/*', count > 1)
   if (chosen.length) permissions.grant('camera', 'album')
@@ -78,7 +78,7 @@ const endings: Record<string, string> = { jpeg: 'jpg', 'svg+xml': 'svg', quickti
 
 /**
  * Puts a picture or a film where the person finds it again: the phone's album, or a browser's downloads. Answers false
- * when they think better of it.
+ * when they change their mind.
  */
 export async function saveToAlbum(blob: Blob): Promise<boolean> {
   const kind = blob.type.split('/')[1] ?? 'png'

@@ -19,7 +19,7 @@ const heightOf = (dialog: HTMLElement) => Number(getComputedStyle(dialog).zIndex
 const overlayOf = ({ previousElementSibling }: Element) =>
   previousElementSibling?.matches('.van-overlay') ? previousElementSibling : undefined
 
-/** The kit gives popups no name. */
+/** Vant gives popups no name. */
 function name(dialog: HTMLElement): void {
   const find = (parts: string) =>
     [...dialog.querySelectorAll(parts)].find(({ textContent }) => textContent.trim())

@@ -152,7 +152,7 @@ test('an article opens when it has been shared, or paid with points', async ({ p
   const more = article.getByRole('button', { name: '点击查看原文' })
   await more.tap()
   const share = article.getByRole('button', { name: '我要分享' })
-  await share.tap() // they think better of it
+  await share.tap() // they change their mind
   await expect(share).toBeEnabled()
   await share.tap()
   await expect(more).toBeHidden()

@@ -16,7 +16,7 @@ test('a course is paid at the second try, costs what was shown, and is among the
   await pay.tap()
   await expect(phone.page.getByText('支付宝（模拟）：护士资格基础知识精讲课等2件 ￥593.00')).toBeVisible()
   await expect(checkout.locator('.order')).toHaveAttribute('inert') // another coupon would be another price
-  await phone.goBack() // they think better of it
+  await phone.goBack() // they change their mind
 
   await expect(checkout.getByText('订单支付失败')).toBeVisible()
   await checkout.getByRole('button', { name: '重新支付' }).tap()

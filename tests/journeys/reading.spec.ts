@@ -29,7 +29,7 @@ test('an article leads to others and to what it advertises, and is shared as it 
   expect(await phone.query()).toEqual({ from: 'news', fromAdType: '6', adId: '1' })
 })
 
-test('whose session is over reads the notices as a guest', async ({ phone }) => {
+test('somebody whose session is over reads the notices as a guest', async ({ phone }) => {
   await phone.start({ as: 'student' })
   // What the home tab still asks for would end the session by itself.
   await expect(phone.screen('pages/tabbar/index')).toContainText('基础护理知识和技能')

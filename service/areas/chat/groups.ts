@@ -73,7 +73,7 @@ post('messaging', 'updateGroupProfile', call => {
   tellGroup(call.world, group, userID, { operationType: 6, newGroupProfile })
 })
 
-/** However many are asked for: messaging services have such limits. */
+/** No more members come at once, however many are asked for: messaging services have such limits. */
 const most = 20
 
 post('messaging', 'getGroupMemberList', call => {

@@ -11,7 +11,7 @@ import { get, Refuse, type Call } from '../../core'
 import { classes, cover, isVideo, soldCourse, type CatalogueCourse } from './catalogue'
 import { chapterTree } from './unlocking'
 import { courseById } from './banks'
-import { bookChapters, type BookChapter } from './bookChapters'
+import { ebookChapters, type EbookNode } from './ebookChapters'
 import { saleOf } from './facts'
 import { classCourse, classEntry, classSale, courseEntry, coursesOfClass } from './offers'
 import { couponsFor } from '../shop/coupons'
@@ -99,14 +99,14 @@ function lessonTree(call: Call, chapters: Chapter[]): LessonNode[] {
   })
 }
 
-const bookNode = ({ id, name, course_id, ebook_type, isTrial, children }: BookChapter): LessonNode => ({
+const ebookNode = ({ id, name, course_id, ebook_type, isTrial, children }: EbookNode): LessonNode => ({
   id,
   name,
   course_id,
   ebook_type,
   try_num: isTrial ? 1 : 0,
   free_status: 0,
-  children: children.map(bookNode),
+  children: children.map(ebookNode),
 })
 
 get('third', 'course/chapters', (call): Curriculum => {
@@ -114,7 +114,7 @@ get('third', 'course/chapters', (call): Curriculum => {
   const bank = courseById(course.id)
   const lists = isVideo(course)
     ? lessonTree(call, videoCourse(course.id)!.chapters)
-    : (bookChapters(course.id)?.map(bookNode) ?? (bank && chapterTree(call, bank)) ?? [])
+    : (ebookChapters(course.id)?.map(ebookNode) ?? (bank && chapterTree(call, bank)) ?? [])
   return {
     lists,
     info: { content: introduction(course.title) },

@@ -1,12 +1,12 @@
 import type { EbookCatalogue, EbookChapter, EbookChapterDetail, EbookInfo } from '@/areas/courses/ebook/types'
 import { get, Refuse, type Call } from '../../core'
 import { soldCourse } from './catalogue'
-import { bookChapter, bookChapters, type BookChapter } from './bookChapters'
+import { ebookChapter, ebookChapters, type EbookNode } from './ebookChapters'
 import { buyStatus } from '../shop/ownership'
 
 function bookInfo(call: Call, id: number): EbookInfo {
   const book = soldCourse(id)
-  const chapters = bookChapters(id)
+  const chapters = ebookChapters(id)
   if (!book || !chapters) throw new Refuse('电子书不存在或已下架')
   return {
     id,
@@ -20,7 +20,7 @@ function bookInfo(call: Call, id: number): EbookInfo {
   }
 }
 
-const row = ({ id, name, ebook_type, isTrial, shared, children }: BookChapter): EbookChapter => ({
+const row = ({ id, name, ebook_type, isTrial, shared, children }: EbookNode): EbookChapter => ({
   id,
   name,
   node_type: children.length ? 1 : 2,
@@ -33,12 +33,12 @@ const row = ({ id, name, ebook_type, isTrial, shared, children }: BookChapter): 
 
 get('index', 'ebook/chapter_first', (call): EbookCatalogue => {
   const id = Number(call.required('id'))
-  return { info: bookInfo(call, id), lists: bookChapters(id)!.map(row) }
+  return { info: bookInfo(call, id), lists: ebookChapters(id)!.map(row) }
 })
 
 get('index', 'ebook/chapter_second', (call): EbookCatalogue => {
   const info = bookInfo(call, Number(call.required('course_id')))
-  const folder = bookChapter(Number(call.required('chapter_id')))
+  const folder = ebookChapter(Number(call.required('chapter_id')))
   if (folder?.course_id !== info.id) throw new Refuse('章节不存在')
   return { info: { ...info, chapter_name: folder.name }, lists: folder.children.map(row) }
 })
@@ -60,7 +60,7 @@ const text = `
 
 /** The reply says "bought" for every chapter that can be read, also for shared ones and trials. */
 function chapterInfo(call: Call): EbookChapterDetail {
-  const chapter = bookChapter(Number(call.required('id')))
+  const chapter = ebookChapter(Number(call.required('id')))
   if (!chapter) throw new Refuse('章节不存在')
   const isOpen = chapter.isTrial || chapter.shared === 'yes' || buyStatus(call, 'course', chapter.course_id)
   const name = chapter.name

@@ -1,7 +1,7 @@
 import type { CatalogueCourse } from './catalogue'
 import { lessonsOf, videoCourse } from '../lessons/courses'
 import { courseById, total } from './banks'
-import { bookChapters } from './bookChapters'
+import { ebookChapters } from './ebookChapters'
 
 /** The fields that every page with a course for sale needs. */
 export const saleOf = ({ price, index }: Pick<CatalogueCourse, 'price' | 'index'>) => ({
@@ -20,7 +20,7 @@ export function amountOf({ id }: Pick<CatalogueCourse, 'id'>) {
     return { chapter_num: video.chapters.length, chapter_node_num: lessons.length, exam_num }
   }
   const bank = courseById(id)?.chapters ?? []
-  const chapters: { children: unknown[] }[] = bookChapters(id) ?? bank
+  const chapters: { children: unknown[] }[] = ebookChapters(id) ?? bank
   return {
     chapter_num: chapters.length,
     chapter_node_num: total(chapters, ({ children }) => children.length || 1),

@@ -33,7 +33,7 @@ function checkout(call: Call, ref: Ref, appliesCoupons: boolean): CheckoutReply 
       final_price: yuan(due),
       save_money: yuan(coupon?.saved ?? 0),
       mc_ids: String(coupon?.id ?? ''),
-      // Of a class there is nothing but this.
+      // Only the checkout of a class has them here.
       coupons: ref[0] === 'class' ? coupons : undefined,
       freight_price: yuan(freight),
       delivery_status: isServed(address) ? 1 : 0,

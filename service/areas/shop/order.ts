@@ -20,7 +20,7 @@ export interface Priced {
   lines: OrderLine[]
   total: number
   freight: number
-  /** What goes off for everybody. */
+  /** A discount that everybody gets. */
   promotion?: number
   /** What a coupon takes off, and what points pay. */
   coupon?: { id: number; saved: number }

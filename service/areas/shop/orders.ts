@@ -13,7 +13,7 @@ export const unpaidForMs = 1_800_000
 
 const all = perWorld<Order[]>(world => firstOrders(world))
 
-/** An order waits to be paid until its time is over, its coupon has gone into another one, or its goods are theirs. */
+/** Whether an order can still be paid: in time, with its coupon unused, and while the buyer has none of its goods. */
 function canWait(world: World, { owner, created, coupon, lines }: Order): boolean {
   const buyer = callAs(world, owner)
   return (

@@ -55,7 +55,7 @@ export function owns(call: Call, kind: OwnedKind, id: number | string): boolean 
   return givenAway.has(`${kind} ${id}`) || (rightTo(call, kind, id)?.until ?? 0) > Date.now()
 }
 
-/** The same as the replies say it. */
+/** The same as replies write it. */
 export const buyStatus = (call: Call, kind: OwnedKind, id: number | string): 0 | 1 =>
   owns(call, kind, id) ? 1 : 0
 

@@ -17,7 +17,7 @@ const pointsForYuan = 10
 export interface Goods {
   lines: OrderLine[]
   freight?: number
-  /** What goes off for everybody. */
+  /** A discount that everybody gets. */
   promotion?: number
   /** Points that it costs. */
   score?: number

@@ -109,7 +109,7 @@ const soldOut = new Map([
   [503, 78],
 ])
 
-/** The older lists call what comes by post by no type. */
+/** The older lists give no type for what comes by post. */
 const untyped = ({ type, ...row }: ReturnType<typeof productRow>): StudiedGoods => row
 
 export const scarceGoods = () =>

@@ -25,11 +25,11 @@ export interface Sale {
   /** Of a course: what it is, and how its chapters stand. */
   type?: number
   temp_type?: number
-  /** Others of its kind that are sold in its place, each at a price of its own. */
+  /** Courses that are sold in its place, as its variants, each at a price of its own. */
   composes?: number[]
-  /** What it comes in; each costs what it says. */
+  /** Its versions, each at a price of its own. */
   specs?: (Variant & { name: string })[]
-  /** What can be ordered along with it, and what comes with it. */
+  /** What can be ordered along with it, and what comes free with it. */
   addOns?: Ref[]
   frees?: Ref[]
   /** It is sent to an address. */
@@ -70,7 +70,7 @@ export function sold(call: Call, [kind, id]: Ref): Sale {
   return found
 }
 
-/** Whether it is the caller's, and can't be sold to them again. What is sent, or used up, is had as often as it is paid. */
+/** Whether the caller has it, and so can't buy it again. What comes by post, or is used up, can be bought again. */
 export function has(call: Call, { kind, id }: { kind: SoldKind; id: number }): boolean {
   const shelf = shelves.get(kind)
   return shelf?.has?.(call, id) ?? (!shelf?.give && owns(call, kind as OwnedKind, id))
@@ -90,7 +90,7 @@ export function give(to: Buyer, [kind, id]: Ref): void {
   else if (to.account) grant(to.world, to.account, kind as OwnedKind, id)
 }
 
-/** It is given back. What had an effect of its own once, such as a paper that was sat, stays as it is. */
+/** Takes it from the buyer again. What can't be undone, such as a paper that was sat, stays as it is. */
 export function takeBack(from: Buyer, [kind, id]: Ref): void {
   if (from.account && !shelves.get(kind)?.give) revoke(from.world, from.account, kind as OwnedKind, id)
 }

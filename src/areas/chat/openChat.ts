@@ -13,7 +13,8 @@ export const conversationOf = (kind: ChatKindName, id: string | number) => `${ch
 
 /**
  * Opens the chat of a group or with a user. `name` is the group's name; for a user, the group in which the two met. If
- * the chat is already open, it stays. What the assistant tells of stands among the person's questions.
+ * the chat is already open, it stays. The assistant has no chat: it tells of answers, which stand
+ * among the person's questions.
  */
 export function openChat(kind: ChatKindName, id: string | number, name?: string): boolean {
   const conversation = conversationOf(kind, id)

@@ -1,6 +1,6 @@
 import { page, type AreaPages } from '@/ui/areaPages'
 
-const bookPage = () => import('./ebook/CataloguePage.vue')
+const ebookPage = () => import('./ebook/CataloguePage.vue')
 const goodsListPage = () => import('./lists/GoodsListPage.vue')
 const searchPage = () => import('./search/SearchPage.vue')
 
@@ -24,8 +24,8 @@ export const pages: AreaPages = {
   'pages2/classDetail/classDetail': page(() => import('./classes/ClassGoodsPage.vue')),
   'pages1/getCourse/getCourse': page(() => import('./claim/ClaimPage.vue')),
 
-  'pages1/books/books': page(bookPage),
-  'pages1/books/books_section': page(bookPage, { isFolder: true }),
+  'pages1/books/books': page(ebookPage),
+  'pages1/books/books_section': page(ebookPage, { isFolder: true }),
   'pages1/books/books_detail': page(() => import('./ebook/PdfPage.vue')),
   'pages1/books/rich_detail': page(() => import('./ebook/ChapterTextPage.vue')),
 }

@@ -1,18 +1,18 @@
 import { page, type AreaPages } from '@/ui/areaPages'
 
 const searchPage = () => import('./search/SearchPage.vue')
-const setPage = () => import('./set/SetPage.vue')
+const setPage = () => import('./set/DailySetPage.vue')
 
 export const pages: AreaPages = {
   'pages1/aDailyPractice/aDailyPractice': page(setPage, { skin: 'plain' }),
   'pages1/beizhu': page(setPage, { skin: 'grey' }),
-  'pages1/aDailyPractice/result': page(() => import('./set/ResultPage.vue')),
-  'pages1/aDailyPractice/analysis': page(() => import('./set/ReviewPage.vue')),
+  'pages1/aDailyPractice/result': page(() => import('./set/DailyResultPage.vue')),
+  'pages1/aDailyPractice/analysis': page(() => import('./set/DailyReviewPage.vue')),
 
   'pages/clock/clock': page(() => import('./checkIn/CheckInPage.vue')),
   'pages1/studyPlan/studyPlan': page(() => import('./plan/PlanPage.vue')),
   'pages1/studyPlan/studyInfo': page(() => import('./settings/IntakePage.vue')),
-  'pages1/aDailyPractice/plan': page(() => import('./settings/SettingsPage.vue')),
+  'pages1/aDailyPractice/plan': page(() => import('./settings/DailySettingsPage.vue')),
 
   'pages1/searchTopic/searchTopic': page(searchPage, { kinds: ['questions', 'knowledge'], badges: 'tinted' }),
   'pages3/searchTopic/searchTopic': page(searchPage, { kinds: ['questions'], badges: 'blue' }),

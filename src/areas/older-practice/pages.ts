@@ -9,7 +9,7 @@ const booksPage = rowPage(
   'shelf',
   async () => (await import('./books/shelves')).shelves,
 )
-/** Whoever sits an exam, looks one over, trains or recites is on the same page: the table tells which. */
+/** One page for exams, their analysis, trainings and recitation: the table tells them apart. */
 const questions = questionsPage(async () => (await import('./questions/kinds')).kinds)
 const bookPage = rowPage(
   () => import('./questions/book/BookPage.vue'),

@@ -5,7 +5,7 @@ import { handedOver } from './detail/handedOver'
 import { noteRefunds } from './refunds/granted'
 import type { OrderReply } from './types'
 
-test('what an order has none of is not told', () => {
+test('facts that an order lacks are left out', () => {
   const info = { order_no: '7', amount: '9.00', freight_money: '0.00', pay_amount: '8.00' }
   const off = { promotion_money: '0.00', deduction_money: '1.00', coupon_money: '0.00', deduction_score: 10 }
   const reply = { info: { ...info, ...off }, lists: [], refund: [] } as unknown as OrderReply

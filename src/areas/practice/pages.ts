@@ -5,7 +5,7 @@ import type { single } from './questions/kinds'
 
 const cardPage = () => import('./cards/CardPage.vue')
 const resultPage = () => import('./results/ResultPage.vue')
-/** Whoever practises, sits an exam, memorises or looks one over is on the same page: the table tells which. */
+/** One page for practice, exams, their analysis and memorising: the table tells them apart. */
 const questionsPage = rowPage(
   () => import('./questions/QuestionsPage.vue'),
   'kind',

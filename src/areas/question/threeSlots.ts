@@ -7,7 +7,7 @@ const after = (at: number, count: number) => (at + 1) % count
 const before = (at: number, count: number) => (at + count - 1) % count
 
 interface Options {
-  /** The list ends where it ends: `showTip` is called when somebody wants to go on from there. */
+  /** The list doesn't go round: `showTip` is called when somebody wants to go on beyond its ends. */
   isOpen?: boolean
 }
 

@@ -1,4 +1,4 @@
-// The measure for the first screen: the framework, one button of the kit and a tab bar, and nothing else.
+// The measure for the first screen: Vue, a button and a tab bar of Vant, and nothing else.
 import { Button, Tabbar, TabbarItem } from 'vant'
 import { createApp, h } from 'vue'
 import 'vant/es/button/style'

@@ -37,7 +37,7 @@ const numbered: Record<number, ListKind> = {
     title: '免费专区',
     load: async page => {
       const reply = await ask(api.freeFree_courses, { page, limit: 10 })
-      // The service tells of no further page, whatever it says.
+      // There is only one page, whatever the service says.
       return reply && 'rows' in reply ? { rows: reply.rows } : reply
     },
     tells: () => 'free',

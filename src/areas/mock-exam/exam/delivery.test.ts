@@ -75,7 +75,7 @@ test('an exam that was sat on another phone meanwhile is none of its own', async
   expect(await exam.send(work)).toEqual({ exam_id: 'r3' })
 })
 
-test('nor does it keep this one from being handed in', async () => {
+test('an exam that was sat on another phone does not keep this one from being handed in', async () => {
   const exam = examDelivery(7, '0')
   says('r1', '', 'r2')
   await exam.send(work)

@@ -6,9 +6,9 @@ import type { QuestionsInfo } from './types'
 /** What can be done at the foot of the page. */
 export type Tool = 'time' | 'card' | 'report' | 'note' | 'submit' | 'takeOut' | 'collect' | 'onlyWrong'
 
-/** What a page works on, and what becomes of the answers. */
+/** The questions that a page was opened for, and what becomes of the answers. */
 export interface PageParts extends Omit<SessionParts<QuestionsInfo>, 'rule' | 'choicesOnly'> {
-  /** Where a question stands: its notes, marks and error reports belong there. */
+  /** The ids that a question's notes, marks and error reports are sent with. */
   idsOf(question: QuestionItem): QuestionIds
   /** Without it nothing is handed in. */
   handIn?: HandIn<unknown> & {

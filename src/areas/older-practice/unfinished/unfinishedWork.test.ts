@@ -161,7 +161,7 @@ test('a copy that is on its way arrives before the work is handed in', async () 
   expect(service.copy).toEqual({})
 })
 
-test('one that has not set out yet keeps nobody from handing in', async () => {
+test('a copy that was not sent yet keeps nobody from handing in', async () => {
   const work = visit()
   await work.catchUp()
   const release = service.holds('write')
@@ -270,7 +270,7 @@ test.each(['lost', 'unheard'] as const)(
   },
 )
 
-test('nor is it one that another phone goes on with, unaware of the hand-in', async () => {
+test('a copy that another phone goes on with, unaware of the hand-in, is not given back either', async () => {
   await begun()
   service.fates.remove = 'lost'
   await visit().handIn(310)

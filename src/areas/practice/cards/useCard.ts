@@ -137,11 +137,11 @@ export function useCard(book: Book) {
     },
 
     async redo(): Promise<void> {
-      /** What is meant is the list on the screen: while another one is on its way, there is none. */
+      /** The person means the list on the screen: while another one is on its way, there is none. */
       const listed = () => (loaded.isLoading.value ? undefined : shown.value?.lists)
       const asked = listed()
       if (!asked) return
-      // Beside the filters, one tap would cost an hour's work.
+      // The button stands beside the filters: one wrong tap would cost an hour's work.
       if (isExamUnderWay() && !(await modal(redoExam))) return
       if (listed() !== asked) return
       const { mode, lists, drawn } = sheet.value!

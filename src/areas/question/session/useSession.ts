@@ -50,7 +50,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   async function load(): Promise<boolean> {
     isReady.value = false
     const hasCome = await loaded.restart()
-    const isEmpty = loaded.state.value === 'empty' // nothing has come, as there is nothing
+    const isEmpty = loaded.state.value === 'empty' // the service has answered, and there is no question
     if ((hasCome || isEmpty) && !page.closed) await open()
     return hasCome
   }
@@ -102,7 +102,7 @@ export function useSession<Info>(parts: SessionParts<Info>) {
     takeTo(at)
   }
 
-  /** The question that the person was put before. */
+  /** Where the page has taken the person by itself. */
   let placedAt = 0
   let hasActed = false
   function takeTo(index: number): void {

@@ -98,7 +98,7 @@ export function useGoods(sale: Sale, id?: string) {
     order,
     /** The chosen variant, if the person has already bought it. */
     held: computed(() => {
-      // Only of courses do the add-ons tell it; posted goods can be bought again.
+      // The reply with the add-ons tells it of courses; posted goods can be bought again.
       const { buy_status, type, temp_type } = (sells === 'course' && bundle.data.value) || {}
       if (tapped.value < 0 || (variant.value?.buy_status !== 1 && buy_status !== 1)) return undefined
       return { id: variant.value!.id, buy_status: 1, type, temp_type }

@@ -1,7 +1,7 @@
 import { soldCourse } from './catalogue'
 
 /** A chapter of an e-book, or a folder that holds chapters. */
-export interface BookChapter {
+export interface EbookNode {
   id: number
   course_id: number
   name: string
@@ -11,7 +11,7 @@ export interface BookChapter {
   isTrial: boolean
   /** Opened by a friend's tap on a shared link: "no" as long as nobody has. */
   shared?: 'yes' | 'no'
-  children: BookChapter[]
+  children: EbookNode[]
 }
 
 type Sketch = [
@@ -37,7 +37,7 @@ const sketches: Sketch[] = [
   ['考场用时安排', 'text', { shared: 'yes' }],
 ]
 
-function chapters(course_id: number, rows: Sketch[], parent = course_id): BookChapter[] {
+function chapters(course_id: number, rows: Sketch[], parent = course_id): EbookNode[] {
   return rows.map(([name, form, { isTrial = false, shared } = {}], index) => {
     const id = parent * 10 + index + 1
     const children = Array.isArray(form) ? chapters(course_id, form, id) : []
@@ -46,13 +46,13 @@ function chapters(course_id: number, rows: Sketch[], parent = course_id): BookCh
 }
 
 /** The chapters of an e-book. Undefined if the course is something else. */
-export function bookChapters(course_id: number): BookChapter[] | undefined {
+export function ebookChapters(course_id: number): EbookNode[] | undefined {
   return soldCourse(course_id)?.type === 7 ? chapters(course_id, sketches) : undefined
 }
 
 /** Each id is that of what is above it (book, folder, chapter) and one more digit. */
-export function bookChapter(id: number): BookChapter | undefined {
+export function ebookChapter(id: number): EbookNode | undefined {
   const above = Math.floor(id / 10)
-  const siblings = bookChapters(above) ?? bookChapters(Math.floor(above / 10))?.flatMap(row => row.children)
+  const siblings = ebookChapters(above) ?? ebookChapters(Math.floor(above / 10))?.flatMap(row => row.children)
   return siblings?.find(chapter => chapter.id === id)
 }
