@@ -1,5 +1,5 @@
 import { stated } from '@/utils/figures'
-import { fixedDivide, fixedNo, type Amount } from '@/utils/money'
+import { fixedDivide, type Amount } from '@/utils/money'
 import type { Coupon, CouponType } from './types'
 
 /** What is shown of an amount; undefined if the service has left it out. */
@@ -25,14 +25,15 @@ interface Worth {
   from?: string
 }
 
-const whole = (amount: Amount) => reckoned(amount, Math.trunc)
+/** "5.5" for "5.50": a rounded amount would promise more than the coupon saves, or less than it needs. */
+const short = (amount: Amount) => reckoned(amount, String)
 
 /** The same for its card. */
 export function couponWorth(coupon: Coupon): Worth {
   const { type, direct_money, full_money, reduce_money } = coupon
   const worths: Record<CouponType, Worth> = {
-    1: { worth: stated`¥${whole(direct_money)}`, from: '无门槛' },
-    2: { worth: stated`¥${whole(reduce_money)}`, from: stated`满${whole(full_money)}可用` },
+    1: { worth: stated`¥${short(direct_money)}`, from: '无门槛' },
+    2: { worth: stated`¥${short(reduce_money)}`, from: stated`满${short(full_money)}可用` },
     3: { worth: discount(coupon) },
   }
   return worths[type] ?? { worth: '' }
@@ -71,7 +72,7 @@ export function olderCouponText(coupon: Coupon): string {
 
 export function olderCouponWorth(coupon: Coupon): Worth {
   const { type, money, full_money } = coupon
-  const worth = stated`￥${reckoned(money, fixedNo)}`
+  const worth = stated`￥${short(money)}`
   const worths: Record<CouponType, Worth> = {
     1: { worth, from: '无门槛' },
     2: { worth, from: full_money ? `满${full_money}可使用` : undefined },
