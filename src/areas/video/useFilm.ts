@@ -10,6 +10,8 @@ const reportEveryMs = 500
 const qualityKnownAfterMs = 1000
 /** A film that only goes on loading won't come by itself. */
 const failedAfterMs = 30_000
+/** A player that forgets to say that it is there must not cost the person their place. */
+const longestJumpMs = 10_000
 
 /** Nobody has to see the credits: a film that was left so near its end, in seconds or as a part of it, begins anew. */
 const credits = { seconds: 5, part: 0.02 }
@@ -39,6 +41,8 @@ export function useFilm(
   const state = ref<FilmState>('empty')
   const position = ref(0)
   const duration = ref(0)
+  /** Until then its cover is shown. */
+  const hasPicture = ref(false)
   const speed = ref(1)
   /** From 0 to 1. */
   const volume = ref(1)
@@ -56,8 +60,8 @@ export function useFilm(
   /** Counts the films that were opened: a player may go on telling of one that it has closed. */
   let opened = 0
   let isReady = false
-  /** The jump that is under way. Until it is there, the player tells of the place before. */
-  let jumping: Promise<unknown> | undefined
+  /** A jump is under way until then, or until it is there: meanwhile the player tells of the place before. */
+  let jumpsUntil = 0
   /** Where the film goes on as soon as its length is known. */
   let startAt = 0
   /** That is where the person left it the last time. */
@@ -70,19 +74,18 @@ export function useFilm(
 
   function load(next: OneQuality | undefined, at: number): void {
     stopTimers()
+    const number = ++opened // before the former one is closed: what it tells of that is no news
     shown?.close()
-    const number = ++opened
     shown = undefined
     isReady = false
-    jumping = undefined
+    jumpsUntil = 0
     quality.value = next
     startAt = at
     if (!box.value || !film.value || !next) return
-    const { source, cover, quality: chosen } = film.value
+    const { source, quality: chosen } = film.value
     const from = hasAddresses(source) ? next.address : source
     if (!from) return
-    const toShow = { source: from, quality: next.name || chosen, cover }
-    shown = player.open(toShow, box.value, (name, ...given) => {
+    shown = player.open({ source: from, quality: next.name || chosen }, box.value, (name, ...given) => {
       if (number === opened) (listeners[name] as (...given: unknown[]) => void)(...given)
     })
     tell('loading')
@@ -97,6 +100,7 @@ export function useFilm(
     close()
     film.value = next
     state.value = 'still'
+    hasPicture.value = false
     position.value = within(next.start ?? 0)
     isResumed = true
     load(qualityFor(next.quality), position.value)
@@ -141,6 +145,7 @@ export function useFilm(
   function pause(): void {
     isStarted = false
     shown?.pause()
+    listeners.pause() // a player that was about to start may have nothing to tell
   }
 
   /** The nearest place that may be shown: not beyond a trial's end, and of a locked film the first picture only. */
@@ -157,25 +162,27 @@ export function useFilm(
   }
 
   async function jump(to: number): Promise<void> {
-    const jump = (jumping = shown!.seek(to))
-    await jump.catch(() => {})
-    if (jumping === jump) jumping = undefined
+    const until = (jumpsUntil = performance.now() + longestJumpMs)
+    await shown!.seek(to).catch(() => {})
+    if (jumpsUntil === until) jumpsUntil = 0
   }
 
   /** The person has chosen this place, and the page hears of it. */
   function seek(to: number): void {
     goTo(to)
-    if (!film.value?.locked) tell('jumped', position.value)
+    if (film.value?.locked) return
+    hasPicture.value = isReady
+    tell('jumped', position.value)
   }
 
   function setSpeed(rate: number): void {
     speed.value = rate
-    shown?.setSpeed(rate)
+    if (isReady) shown!.setSpeed(rate)
   }
 
   function setVolume(loudness: number): void {
     volume.value = loudness
-    shown?.setVolume(loudness)
+    if (isReady) shown!.setVolume(loudness)
   }
 
   function setQuality(next: OneQuality): void {
@@ -224,7 +231,7 @@ export function useFilm(
     },
     length: seconds => void (duration.value = seconds),
     time(seconds) {
-      if (!isReady || jumping) return
+      if (!isReady || performance.now() < jumpsUntil) return
       position.value = seconds
       endTrial()
     },
@@ -235,13 +242,16 @@ export function useFilm(
       stand('loading')
       tell('play')
     },
-    playing: () => stand('playing'),
+    playing() {
+      hasPicture.value = true
+      stand('playing')
+    },
     waiting() {
       stand('loading')
       tell('waiting')
     },
     pause() {
-      if (state.value === 'failed') return
+      if (state.value !== 'playing' && state.value !== 'loading') return
       isStarted = false
       stand('paused')
       tell('pause')
@@ -267,6 +277,7 @@ export function useFilm(
     state,
     position,
     duration,
+    hasPicture,
     speed,
     volume,
     quality,

@@ -44,10 +44,12 @@ export function serviceFor(token: Promise<string>, isTest: boolean) {
   }
 
   return {
-    async qualities(id: string): Promise<Quality[] | undefined> {
+    /** The qualities of a film, or why the service refuses them. */
+    async qualities(id: string): Promise<Quality[] | string | undefined> {
       const reply = await ask<{ lists?: Definition[] }>('course/video_play', { id })
       const lists = reply?.data?.lists
-      return Array.isArray(lists) && lists.length ? qualitiesOf(lists) : undefined
+      if (Array.isArray(lists) && lists.length) return qualitiesOf(lists)
+      return Number(reply?.code) === 0 ? reply?.msg : undefined
     },
 
     comments: (async (lesson, from, to) => {

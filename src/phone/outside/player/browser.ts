@@ -41,9 +41,8 @@ const events: { [event: string]: (hear: HearFilm, video: HTMLVideoElement) => vo
 
 /** Plays what has an address. */
 export const browserPlayer: VideoPlayer = {
-  open({ source, cover = '' }, box, hear) {
+  open({ source }, box, hear) {
     const video = elementIn(box)
-    video.poster = cover
     const listening = new AbortController()
     const detach = attach(video, addressIn(source))
     for (const [event, tell] of Object.entries(events))

@@ -15,7 +15,6 @@ export interface FilmToShow {
   source: FilmSource
   /** For a credential: the quality to begin in, by code or name, if the film can be had in it. */
   quality?: string
-  cover?: string
 }
 
 /** What a player tells of its film, by its name, with what comes along. */
@@ -55,7 +54,10 @@ export interface ShownFilm {
 
 /** What the app expects of a player: a picture without any controls, which are the app's own. */
 export interface VideoPlayer {
-  /** Shows a film all over `box`, standing at its start. The box has one film at a time, and may change its size. */
+  /**
+   * Shows a film all over `box`, standing at its start, and tells of it once it has answered. The box has one film at a
+   * time, and may change its size.
+   */
   open(film: FilmToShow, box: HTMLElement, hear: HearFilm): ShownFilm
   /** A film is about to come: what plays it can be loaded ahead. */
   getReady(): void
