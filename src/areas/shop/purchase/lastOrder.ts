@@ -1,3 +1,4 @@
+import { modal } from '@/phone/overlays'
 import { notedInDoubt, noteInDoubt } from '@/store/sendOnce'
 import type { Prepared } from '../types'
 
@@ -10,11 +11,29 @@ export interface LastOrder {
   /** What it was for. */
   wanted: string
   madeAt: number
+  /** The payment channel has said that it isn't paid. */
+  isCalledOff?: boolean
 }
 
 /** Where the service can't prepare the payment anew, what it has prepared with the order holds for a while. */
 const preparedForMs = 600_000
 export const isStillPrepared = ({ madeAt }: LastOrder) => Date.now() - madeAt < preparedForMs
+
+/**
+ * The person has chosen something else since they paid, or its price has changed, and nobody has said how that payment ended.
+ * Asks them whether to pay for another order.
+ */
+export async function maySellAnother(last: LastOrder): Promise<boolean> {
+  if (last.isCalledOff || !isStillPrepared(last)) return true
+  return modal({
+    title: '温馨提示',
+    content: '上次付款的结果还未确认。如果已经扣款，请稍后再试，以免重复支付。',
+    cancelText: '稍后再试',
+    confirmText: '继续支付',
+    accent: 'cancel',
+    sends: true,
+  })
+}
 
 /** Fields that only say from where the purchase was opened. */
 const roads = ['from', 'sce']

@@ -139,6 +139,21 @@ test('an order that may be paid is handed over again, not made anew: also by ano
   await buy()
   await buy()
   expect(handedOver(), 'the channel takes no money for the second').toBe(3)
+
+  // The channel doesn't say how the third has ended: another one could be paid, too.
+  channel.pay.mockResolvedValue(undefined)
+  await buy()
+  price = 10
+  for (const [goesOn, paysFor] of [
+    [false, 3],
+    [true, 4],
+  ] as const) {
+    const buying = buy()
+    await vi.waitFor(() => expect(overlays.modals[0]?.content).toContain('以免重复支付'))
+    overlays.modals[0]!.answer(goesOn)
+    await buying
+    expect(handedOver()).toBe(paysFor)
+  }
 })
 
 test('what is paid after the person has left the page is told all the same', async () => {

@@ -11,7 +11,14 @@ import { noReply } from '@/utils/texts'
 import { isOrderPaid } from '../requests'
 import type { Prepared } from '../types'
 import { handOver, type Ending } from './handOver'
-import { isStillPrepared, keepUnsettled, markOf, unsettledOrder, type LastOrder } from './lastOrder'
+import {
+  isStillPrepared,
+  keepUnsettled,
+  markOf,
+  maySellAnother,
+  unsettledOrder,
+  type LastOrder,
+} from './lastOrder'
 import type { Price } from './usePrice'
 
 /** A way to pay: one of the phone's payment channels, or coins. */
@@ -78,6 +85,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
   let ending: Ending | undefined
   /** It is an earlier order that is paid, maybe for another version or without the add-ons. */
   let isEarlier = false
+  /** The person would rather wait for the result of an earlier payment. */
+  let isPutOff = false
   /** Whoever signs in meanwhile neither pays for it nor hears of it. */
   let isStillHere = whoIsHere()
 
@@ -89,6 +98,8 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
     const last = row.prepare ? (made ?? unsettled) : unsettled
     const isSame = last?.wanted === wanted && (row.prepare || isStillPrepared(last))
     const kept = isSame ? last : undefined
+    isPutOff = !kept && unsettled !== undefined && !(await maySellAnother(unsettled))
+    if (isPutOff || !isStillHere()) return undefined
     let prepared = kept?.reply ?? {}
     if (row.order && !kept) {
       const reply = await working(row.order(way, what))
@@ -109,12 +120,15 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
       if (row.order && row.prepare) toast('订单已提交，请在我的订单中支付')
       return undefined
     }
-    if (made && name !== undefined) keepUnsettled(name, made, row.prepare !== undefined)
+    const note = (order?: LastOrder) => name !== undefined && keepUnsettled(name, order, Boolean(row.prepare))
+    if (made) note({ ...made, isCalledOff: false })
     const isPayerHere = isStillHere
     const asked = request(prepared, way as PaymentRequest['provider'])
     ending = await handOver(asked, page, () => isPayerHere() && tellPaid(what))
-    if (ending?.problem && name !== undefined && !row.prepare) keepUnsettled(name, undefined, false)
-    if (!ending?.isPaid) return undefined
+    const { isPaid, problem } = ending ?? {}
+    if (made && isPayerHere() && (problem || isPaid === false))
+      note(problem && !row.prepare ? undefined : { ...made, isCalledOff: true })
+    if (!isPaid) return undefined
     await working(Promise.race([heardOf(what), pause(5000)]))
     return true
   }
@@ -156,11 +170,12 @@ export function usePurchase<What = void>(row: PurchaseRow<What>) {
 
   async function buy(way: Way, what: What): Promise<Outcome | undefined> {
     ending = undefined
-    isEarlier = false
+    isEarlier = isPutOff = false
     isStillHere = whoIsHere()
     const reply = await payOnce(way, what)
     if (!isStillHere()) return undefined
     if (!failed(reply)) return 'paid'
+    if (isPutOff) return undefined
     if (ending) {
       const { isPaid, problem } = ending
       const isSure = reply !== undefined && (isPaid !== undefined || problem !== undefined)
