@@ -1,8 +1,6 @@
 import { storedRecord } from '@/phone/storage'
-import { sameId } from '@/utils/sameId'
+import { sameId, type Id } from '@/utils/sameId'
 import { session, type LoginUser } from './session'
-
-type Id = number | string
 
 /**
  * The chapter of a course that was opened last, and the place (`Within`) where the person has stopped. Until they stop in

@@ -1,4 +1,4 @@
-type Id = number | string
+import type { Id } from '@/utils/sameId'
 
 /** A row of a personal book, with the number of questions in it. */
 interface Row {

@@ -178,8 +178,8 @@ test('two exams on one paper keep their answers apart', async ({ phone, page }) 
     await page.getByText('知道了').click()
     await copy
   }
-  const [subject, monthly] = ['id=1031&type=0', 'id=1&type=1']
-  await begin(subject)
+  const [ofSet, monthly] = ['id=1031&type=0', 'id=1&type=1']
+  await begin(ofSet)
   await answer('系统论')
   const copied = phone.replied('index/cache/simulation_action')
   await phone.goBack()
@@ -192,7 +192,7 @@ test('two exams on one paper keep their answers apart', async ({ phone, page }) 
   await expect(screen).toBeHidden()
 
   for (const [exam, text] of [
-    [subject, '系统论'],
+    [ofSet, '系统论'],
     [monthly, '信息交流论'],
   ] as const) {
     await begin(exam)

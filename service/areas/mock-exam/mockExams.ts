@@ -4,7 +4,7 @@ import type {
   PaperReply,
   PaperSummary,
   PracticeResultReply,
-  SubjectsReply,
+  PapersReply,
 } from '@/areas/mock-exam/types'
 import { get, post, Refuse, type Call } from '../../core'
 import { practiceCopy } from '../older-practice/unfinished'
@@ -24,7 +24,7 @@ const sets = [103, 105].map(id => courseById(id)!)
 
 get('index', 'simulation/index', () => ({ lists: sets.map(({ id, title }) => ({ id, title })) }))
 
-get('index', 'simulation/info', (call): SubjectsReply => {
+get('index', 'simulation/info', (call): PapersReply => {
   const set = sets.find(({ id }) => id === call.number('id'))
   if (!set) throw new Refuse('套卷不存在')
   const papers = bankReply(call, String(set.id)).lists.filter(({ category_type }) => !category_type)

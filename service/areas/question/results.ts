@@ -1,4 +1,5 @@
-import type { ResultInfo, ResultPart } from '@/areas/practice/types'
+import type { ResultInfo } from '@/areas/practice/types'
+import type { ResultPart } from '@/areas/question/types'
 import { typeNames } from '@/areas/question/record'
 import { dateFormat } from '@/utils/dates'
 import { perWorld, Refuse, type Call } from '../../core'

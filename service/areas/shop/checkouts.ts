@@ -1,4 +1,4 @@
-import type { CheckoutReply, Payment, WaitingOrder } from '@/areas/shop/types'
+import type { CheckoutReply, PaidOrder, WaitingOrder } from '@/areas/shop/types'
 import { yuan } from '@/utils/money'
 import { Done, get, post, type Base, type Call } from '../../core'
 import { bindMobile, userOf } from '../account/accounts'
@@ -77,7 +77,7 @@ get('index', 'product/order_pay', (call): { info: WaitingOrder } => {
   return { info: { now_time, expire_time, pay_amount: yuan(due) } }
 })
 
-get('index', 'course/pay_success', (call): { info: Payment } => {
+get('index', 'course/pay_success', (call): { info: PaidOrder } => {
   const { order_no, due } = requiredOrder(call)
   return { info: { mobile: userOf(call).mobile, pay_amount: yuan(due), order_no } }
 })

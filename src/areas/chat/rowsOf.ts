@@ -4,7 +4,7 @@ import { kindOf, shownContent } from './messageKinds'
 import { tipsOf, type Tip } from './tips'
 
 /** A message as a chat shows it. */
-export interface Row {
+export interface ChatRow {
   message: ImMessage
   /** What the bubble shows. Without it, the row has only `tips`. */
   content?: ImContent
@@ -25,13 +25,13 @@ export function rowsOf(
   messages: readonly ImMessage[],
   kind: ChatKind,
   recalled: ReadonlySet<string> = new Set(),
-): Row[] {
+): ChatRow[] {
   const isDated = (message: ImMessage, place: number) => {
     if (place) return message.time - messages[place - 1]!.time >= datedGapSeconds
     const next = messages[1]
     return kind.alwaysDated || !next || next.time - message.time >= datedGapSeconds
   }
-  const rows = messages.map((message, place): Row => {
+  const rows = messages.map((message, place): ChatRow => {
     const time = isDated(message, place) && !tellsNothing(message) ? message.time : undefined
     if (message.isRevoked || recalled.has(message.ID)) {
       const text = kind.recalled?.[message.flow]
@@ -50,7 +50,7 @@ export function rowsOf(
 }
 
 /** Reuses the row objects that haven't changed, so that only new rows are drawn. */
-export function keepSame(before: readonly Row[], rows: readonly Row[]): readonly Row[] {
+export function keepSame(before: readonly ChatRow[], rows: readonly ChatRow[]): readonly ChatRow[] {
   const known = new Map(before.map(row => [row.message, row]))
   return rows.map(row => {
     const old = known.get(row.message)

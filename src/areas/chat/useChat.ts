@@ -16,7 +16,7 @@ import { conversationOf, type ChatKindName } from './openChat'
 import { outbox } from './outbox'
 import { ownMessage } from './ownMessage'
 import { pushInfo } from './pushInfo'
-import { keepSame, rowsOf, type Row } from './rowsOf'
+import { keepSame, rowsOf, type ChatRow } from './rowsOf'
 import { useImLoaded } from './useImLoaded'
 import type { Unsent } from './unsentList'
 import { useMessages } from './useMessages'
@@ -65,7 +65,7 @@ export function useChat(name: ChatKindName, id: string, title = '') {
     self: self.data,
     /** For `LoadState`. */
     newest,
-    rows: computed<readonly Row[]>((before = []) => {
+    rows: computed<readonly ChatRow[]>((before = []) => {
       const waiting = [...unsent.value.values()].filter(({ state }) => state !== 'calledOff')
       const arrived = messages.value.filter(({ ID }) => !unsent.value.has(ID))
       const all = [...arrived, ...waiting.map(({ message }) => message)]

@@ -1,6 +1,7 @@
 import type { Definition } from '@/areas/video'
+import type { Id } from '@/utils/sameId'
 
-export type Id = number | string
+export type { Id }
 
 /** A chapter of a video course. */
 export interface VideoChapter {

@@ -6,8 +6,8 @@ const questions = questionsPage(async () => (await import('./kinds')).kinds)
 
 export const pages: AreaPages = {
   'pages1/modeltest/modeltest': page(() => import('./lists/MonthlyExamsPage.vue')),
-  'pages1/simulation/simulation': page(() => import('./lists/SubjectsPage.vue')),
-  'pages/exam/month': page(() => import('./lists/OlderSubjectsPage.vue')),
+  'pages1/simulation/simulation': page(() => import('./lists/PapersPage.vue')),
+  'pages/exam/month': page(() => import('./lists/OlderPapersPage.vue')),
 
   'pages1/simulation/examine': page(() => import('./entry/EntryPage.vue')),
   'pages1/simulation/exam_login': page(() => import('./entry/TicketPage.vue')),

@@ -9,17 +9,17 @@ import type {
   PaperSet,
   PaperSummary,
   PracticeResultReply,
-  SubjectsReply,
+  PapersReply,
 } from './types'
 
 /** The lists say themselves when there is nothing. */
 const quietly = { showToast: false }
 export const paperSets = () => cm<{ lists?: PaperSet[] }>(api.simulationIndex, {}, quietly)
-export const subjectsOf = (id: Id) => cm<SubjectsReply>(api.moni_info, { id }, quietly)
+export const papersOf = (id: Id) => cm<PapersReply>(api.moni_info, { id }, quietly)
 
 export const monthlyExams = () => cm<MonthlyReply>(api.simulationMonth)
 
-/** `id` names a monthly exam, or the chapter of a subject. */
+/** `id` names a monthly exam, or a paper of a set. */
 export const summaryOf = (id: Id, isMonthly = false, showToast = true) =>
   cm<PaperSummary>(
     isMonthly ? api.simulationMonthInfo : api.simulationSubject,
@@ -33,7 +33,7 @@ export const examResult = (exam_id: Id, showToast = true) =>
 export const practiceResult = (practise_id: Id) =>
   post<PracticeResultReply>(api.simulationPractiseFruit, { practise_id })
 
-/** `type` is 1 for a monthly paper, and 0 for a subject's. */
+/** `type` is 1 for a monthly paper, and 0 for one of a set. */
 export const examPaper = (id: Id, type?: string) => cm<PaperReply>(api.simulationExams, { id, type })
 
 export interface SentExam {

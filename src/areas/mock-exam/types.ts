@@ -1,6 +1,6 @@
-import type { Id, QuestionItem } from '@/areas/question'
+import type { Id, QuestionItem, ResultPart } from '@/areas/question'
 
-/** A set of papers: the subjects of one exam. */
+/** A set of papers, one on each subject of an exam. */
 export interface PaperSet {
   id: Id
   title: string
@@ -21,8 +21,8 @@ export interface PaperSetInfo {
   original_price: string
 }
 
-/** A subject of a set, which is one paper, and how far the person is with it. The rates are in per cent. */
-export interface SubjectRow {
+/** A paper of a set, and how far the person is with it. The rates are in per cent. */
+export interface PaperRow {
   id: Id
   name: string
   exam_num: number
@@ -34,9 +34,9 @@ export interface SubjectRow {
   done_rate: number | string
 }
 
-export interface SubjectsReply {
+export interface PapersReply {
   info: PaperSetInfo
-  lists: SubjectRow[]
+  lists: PaperRow[]
 }
 
 /** A part of a paper, as a summary lists it. */
@@ -62,7 +62,7 @@ export interface PaperSummary {
     last_score?: number | string
     /** The id of the last exam's result. */
     exam_id?: Id
-    /** How often a monthly paper can still be sat at all, or a subject's paper today. */
+    /** How often a monthly paper can still be sat at all, or one of a set today. */
     surplus_num: number
     /** Markup that explains that number. */
     simulation_rule?: string
@@ -149,14 +149,6 @@ interface ExamResult {
   max_score: number | string
   average_score: number | string
   mine_score: number | string
-}
-
-/** The questions of one type, and how they went. */
-export interface ResultPart {
-  name: string
-  total_num: number
-  correct_num: number
-  error_num: number
 }
 
 export interface ExamResultReply {

@@ -1,4 +1,4 @@
-import type { Id, QuestionItem } from '@/areas/question'
+import type { Id, QuestionItem, ResultPart } from '@/areas/question'
 import type { CourseRow } from '@/ui/recordTree'
 import type { ProgressCopy } from './unfinished/versions'
 
@@ -60,8 +60,7 @@ export interface ResultReply {
     score: number | string
     total_score: number | string
   }
-  /** One for each type of question. */
-  lists: { name: string; total_num: number; correct_num: number; error_num: number }[]
+  lists: ResultPart[]
 }
 
 /** A row at the top of the older books: questions that belong together across all courses. */

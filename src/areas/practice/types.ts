@@ -1,4 +1,4 @@
-import type { Id, QuestionItem } from '@/areas/question'
+import type { Id, QuestionItem, ResultPart } from '@/areas/question'
 import type { CardQuestion } from './card'
 
 /** What a card shows of a chapter or a book. */
@@ -51,14 +51,6 @@ export interface ResultInfo {
   /** 1 while questions are left to answer. */
   step?: number
   day?: string
-}
-
-/** The questions of one type in a result. */
-export interface ResultPart {
-  name: string
-  total_num: number
-  correct_num: number
-  error_num: number
 }
 
 export interface ResultReply {

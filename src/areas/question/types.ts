@@ -1,5 +1,6 @@
-/** Ids arrive as numbers or as texts of the same digits: compare them with `sameId`. */
-export type Id = number | string
+import type { Id } from '@/utils/sameId'
+
+export type { Id }
 
 /** 1 single choice, 2 multiple choice, 3 true or false, 4 fill-in, 5 short answer. */
 export type QuestionType = 1 | 2 | 3 | 4 | 5
@@ -93,3 +94,11 @@ export type AnswersById = Readonly<Record<string, string>>
 
 /** The same answer as the phone keeps it until the submit. */
 export type { CachedAnswer } from '@/store/keptAnswers'
+
+/** The questions of one type in a result, and how they went. */
+export interface ResultPart {
+  name: string
+  total_num: number
+  correct_num: number
+  error_num: number
+}

@@ -23,7 +23,7 @@ import type {
   CheckoutReply,
   CoinSwitches,
   GoodsReply,
-  Payment,
+  PaidOrder,
   PaymentMethods,
   Prepared,
   Region,
@@ -99,7 +99,7 @@ export const placeOrder = (endpoint: Endpoint, order: object) => post<Prepared>(
 export const waitingOrder = (order_id: Id) => cm<{ info: WaitingOrder }>(api.productOrderPay, { order_id })
 export const payOrder = (order_id: Id) => post<Prepared>(api.productOrderPay, { order_id })
 
-export const payment = (order_id: Id) => cm<{ info: Payment }>(api.getPaySuc, { order_id })
+export const paidOrder = (order_id: Id) => cm<{ info: PaidOrder }>(api.getPaySuc, { order_id })
 /** Stores the phone number of a buyer who has given none. */
 export const giveMobile = (mobile: string) =>
   post(api.sceneExclusiveMobile, { mobile }, { showToastSuccess: true })
@@ -198,6 +198,6 @@ export const holdsCoupon = (id: number) =>
 /** The service has the number if it no longer asks for it. */
 export const hasGivenMobile = (order_id: Id) =>
   isThere(
-    () => payment(order_id),
+    () => paidOrder(order_id),
     ({ info }) => Boolean(info.mobile),
   )

@@ -249,7 +249,7 @@ export interface WaitingOrder {
   pay_amount: string
 }
 
-export interface Payment {
+export interface PaidOrder {
   /** The buyer's phone number; empty if the service has none. */
   mobile: string
   pay_amount: string

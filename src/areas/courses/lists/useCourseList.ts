@@ -4,16 +4,16 @@ import { usePagedList, type PagedList } from '@/ui/usePagedList'
 import { idOf, type AnyCourse } from '@/ui/courses/course'
 
 /** A course, a class or something else for sale. */
-export type Row = Pick<AnyCourse, 'id' | 'course_id'>
+export type ListedRow = Pick<AnyCourse, 'id' | 'course_id'>
 
 /** One page of a list, and whether there is another. */
-export interface Rows<Given extends Row> {
+export interface Rows<Given extends ListedRow> {
   rows: readonly Given[]
   more?: number
 }
 
 /** The lists that the service replies with go by different names: `rowsOf` takes the rows out. */
-export async function asRows<Answer, Given extends Row>(
+export async function asRows<Answer, Given extends ListedRow>(
   ask: Promise<Reply<Answer>>,
   rowsOf: (answer: Answer) => readonly Given[] | undefined,
 ): Promise<Reply<Rows<Given>>> {
@@ -26,7 +26,7 @@ export async function asRows<Answer, Given extends Row>(
  * A paged list of what is for sale. After a purchase, a booking or a lesson it is loaded anew, so that it shows what the
  * person has, and how far they are.
  */
-export function useCourseList<Given extends Row>(
+export function useCourseList<Given extends ListedRow>(
   load: (page: number) => Promise<Reply<Rows<Given>>>,
 ): PagedList<Given> {
   const list = usePagedList(load, ({ rows, more }: Rows<Given>) => ({ rows, more }), idOf)

@@ -7,13 +7,13 @@ import CourseCard from '../card/CourseCard.vue'
 import type { ClassEntry } from '../card/types'
 import HeldClass from '../held/HeldClass.vue'
 import HeldCourse from '../held/HeldCourse.vue'
-import type { Row, Rows } from '../lists/useCourseList'
+import type { ListedRow, Rows } from '../lists/useCourseList'
 import { openCourse } from '@/ui/courses/openCourse'
 import type { HeldClassRow, HeldCourseRow, ListedGoods } from '../types'
 import * as requests from './requests'
 
 /** What is searched under one tab, and how a row of it is shown. */
-interface SearchTab<Given extends Row = Row> {
+interface SearchTab<Given extends ListedRow = ListedRow> {
   name: string
   find(keyword: string, page: number): Promise<Reply<Rows<Given>>>
   card: Component
@@ -28,7 +28,7 @@ interface Search {
 }
 
 /** Hides what kind of rows a tab has: the page only hands them from `find` to `propsOf`. */
-const tab = <Given extends Row>(given: SearchTab<Given>) => given as SearchTab
+const tab = <Given extends ListedRow>(given: SearchTab<Given>) => given as SearchTab
 
 const heldCourses = (amongBanks: boolean) => ({
   card: HeldCourse,

@@ -7,9 +7,9 @@ import type { CandidateTicket } from '../entry/ticket'
 const seatText = ({ kaohao, cc, ss }: CandidateTicket) => [Number(kaohao), Number(cc), ss].join(' ')
 
 /**
- * A paper may be sat in several exams, a subject's and monthly ones, and the service has one copy for all of them. The
- * copy doesn't name its exam, but it has the candidate's seat, which is drawn anew for each: by that the phone knows the
- * copy of an exam that was begun here.
+ * A paper may be sat in several exams, that of its set and monthly ones, and the service has one copy for all of them.
+ * The copy doesn't name its exam, but it has the candidate's seat, which is drawn anew for each: by that the phone
+ * knows the copy of an exam that was begun here.
  */
 export function copyOwner(exam: string, paperId: Id) {
   const begun = userRecord<Record<string, { exam: string; seat: string }>>(

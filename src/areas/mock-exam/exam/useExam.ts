@@ -25,7 +25,7 @@ export function useExam() {
   const { id = '', type, month_id } = page.query
   const username = session.user?.nickname
   const candidate = ref<CandidateTicket>(ticket.value ?? { kaohao: '' })
-  /** The same paper may be sat in a subject's exam and in monthly ones. */
+  /** The same paper may be sat as one of its set, and in monthly exams. */
   const exam = month_id ? `${id} ${month_id}` : id
   const delivery = examDelivery(id, type, month_id)
   const kept = examKeeper(exam, id, candidate, delivery)

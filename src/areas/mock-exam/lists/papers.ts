@@ -1,13 +1,13 @@
 import type { Id } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import * as requests from '../requests'
-import type { PaperSet, SubjectsReply } from '../types'
+import type { PaperSet, PapersReply } from '../types'
 
-/** The sets of papers, and the subjects of one of them. Without any set there is no `info`. */
-export interface Subjects extends Partial<SubjectsReply> {
+/** The sets of papers, and the papers of one of them. Without any set there is no `info`. */
+export interface ShownPapers extends Partial<PapersReply> {
   sets: readonly PaperSet[]
   setId?: Id
-  lists: SubjectsReply['lists']
+  lists: PapersReply['lists']
 }
 
 /** A refusal means that there is nothing to show. Only a lost reply is a failure. */
@@ -15,11 +15,11 @@ const orNothing = <T extends object>(reply: Reply<T>): Partial<T> | undefined =>
   failed(reply) ? reply && {} : reply
 
 /** Loads one of the known `sets`; without them, the first one there is. */
-export async function loadSubjects(setId?: Id, sets?: readonly PaperSet[]): Promise<Subjects | undefined> {
+export async function loadPapers(setId?: Id, sets?: readonly PaperSet[]): Promise<ShownPapers | undefined> {
   const known = sets ?? (await readSets())
   const id = setId ?? known?.[0]?.id
   if (!known || id === undefined) return known && { sets: known, lists: [] }
-  const reply = orNothing(await requests.subjectsOf(id))
+  const reply = orNothing(await requests.papersOf(id))
   return reply && { ...reply, sets: known, setId: id, lists: reply.lists ?? [] }
 }
 
