@@ -38,6 +38,10 @@ const layers: HTMLElement[] = []
 let isTab = false
 addEventListener('keydown', ({ key }) => (isTab = key === 'Tab'), { capture: true })
 addEventListener('keyup', () => (isTab = false), { capture: true })
+/** Whoever goes from button to button by keys sees where they are; fingers leave no frame. */
+const frame = (isShown: boolean) => document.documentElement.classList.toggle('by-keys', isShown)
+addEventListener('keydown', () => isTab && frame(true), { capture: true })
+addEventListener('pointerdown', () => frame(false), { capture: true })
 addEventListener('focusin', ({ target }) => {
   const layer = layers.at(-1)
   if (isTab && layer && (target as Element).closest('[aria-hidden="true"]')) focusInto(layer)
