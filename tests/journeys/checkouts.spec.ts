@@ -13,6 +13,9 @@ test('a course is paid at the second try, costs what was shown, and is among the
   await checkout.getByText('微信支付').tap()
   await checkout.getByRole('button', { name: '支付宝支付' }).tap()
   const pay = checkout.getByRole('button', { name: '立即付款' })
+  await phone.order({ path: 'third/course/payment_action', reply: { code: 201 } })
+  await pay.tap()
+  await phone.fillSignIn('student') // they come back to what they had chosen
   await pay.tap()
   await expect(phone.page.getByText('支付宝（模拟）：护士资格基础知识精讲课等2件 ￥593.00')).toBeVisible()
   await expect(checkout.locator('.order')).toHaveAttribute('inert') // another coupon would be another price

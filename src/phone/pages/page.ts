@@ -104,6 +104,12 @@ export class Page {
     })
   }
 
+  /** The same for what is on or off. */
+  switchedOn(name: string, usually = false): Ref<boolean> {
+    const state = this.choice(name, () => (usually ? 'on' : 'off'))
+    return computed({ get: () => state.value === 'on', set: on => (state.value = on ? 'on' : 'off') })
+  }
+
   /** `guard` answers true to keep the page open, for example to ask first. */
   onBackPress(guard: (from: BackFrom) => boolean): void {
     this.#backGuards.add(guard)

@@ -22,9 +22,9 @@ export function usePointsOrder() {
   const { id, spec_id = '', num: asked, pid = '' } = page.query
   const num = asked || '1'
 
-  const { address } = useDelivery('picked')
+  const { address, addressId } = useDelivery('picked')
   const price = usePrice(
-    () => pointsCheckout({ id, num, spec_id: spec_id || undefined, address_id: address.value?.id }),
+    () => pointsCheckout({ id, num, spec_id: spec_id || undefined, address_id: addressId() }),
     {
       show(reply) {
         // What comes while the person picks another one is out of date.
@@ -35,7 +35,7 @@ export function usePointsOrder() {
   const info = computed(() => price.data.value?.info)
   const offersPoints = computed(() => Number(info.value?.deduction_price) > 0 && info.value!.integral > 0)
   /** It stays as it is while the price is loaded anew: another try after a failed payment costs the same. */
-  const wantsPoints = ref(false)
+  const wantsPoints = page.switchedOn('points')
   const usesPoints = computed(() => offersPoints.value && wantsPoints.value)
   const amounts = computed(() => info.value && pointsAmounts(info.value, usesPoints.value))
   const remark = page.choice('remark')

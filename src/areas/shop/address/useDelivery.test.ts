@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ref } from 'vue'
 import { storage } from '@/phone/storage'
 import type { ShippingAddress } from '../types'
 import { pickAddress } from './picked'
@@ -13,7 +14,8 @@ const [home, work, mother] = [1, 2, 3].map(id => ({ id, type: 0 }) as ShippingAd
 const asDefault = (address = mother!) => ({ ...address, type: 1 })
 
 /** A checkout, on top until something is picked for it. */
-const checkout = { onTop: true }
+const signedInFor = ref('')
+const checkout = { onTop: true, choice: () => signedInFor }
 function pick(address = mother!, beneath: object = checkout): void {
   checkout.onTop = false
   pages.pageBeneath.mockReturnValue(beneath)
@@ -23,6 +25,7 @@ function pick(address = mother!, beneath: object = checkout): void {
 beforeEach(() => {
   storage.remove('ptAddress')
   checkout.onTop = true
+  signedInFor.value = ''
   pages.usePage.mockReturnValue(checkout)
 })
 
@@ -44,6 +47,17 @@ test.each<
   const delivery = useDelivery(opensWith)
   await delivery.settle()
   expect(delivery.address.value?.id).toBe(id)
+})
+
+test('whoever had to sign in on the way to paying comes back to the address picked for this order', async () => {
+  useDelivery('default')
+  pick(work)
+  checkout.onTop = true
+  storage.remove('ptAddress')
+  book.addresses.mockResolvedValue({ lists: [home!, work!, asDefault()] })
+  const { address, settle } = useDelivery('default')
+  await settle()
+  expect(address.value?.id).toBe(2)
 })
 
 test('what is shown stays until another is picked for this order, or the book loses it', async () => {

@@ -12,7 +12,14 @@ import { onPicked, pickedAddress } from './picked'
 export function useDelivery(opensWith: 'default' | 'picked') {
   const page = usePage()
   const address = shallowRef(opensWith === 'picked' ? pickedAddress() : undefined)
-  onPicked(picked => (address.value = picked))
+  /** The one that was picked for this order: whoever has to sign in on the way to paying comes back to it. */
+  const ownPick = page.choice('address_id')
+  onPicked(picked => {
+    address.value = picked
+    ownPick.value = String(picked.id)
+  })
+  /** What to ask the price for. */
+  const addressId = () => address.value?.id ?? (Number(ownPick.value) || undefined)
   let looks = 0
 
   /** Checks whether the address still exists. Returns the reply: if it was lost, there may be addresses all the same. */
@@ -25,10 +32,10 @@ export function useDelivery(opensWith: 'default' | 'picked') {
   }
 
   function choose(saved: readonly ShippingAddress[]): ShippingAddress | undefined {
-    const known = (wanted?: ShippingAddress) => saved.find(({ id }) => id === wanted?.id)
+    const known = (wanted?: number) => saved.find(({ id }) => id === wanted)
     const usual = saved.find(({ type }) => type === 1)
-    return known(address.value) ?? usual ?? known(pickedAddress()) ?? saved[0]
+    return known(addressId()) ?? usual ?? known(pickedAddress()?.id) ?? saved[0]
   }
 
-  return { address, settle }
+  return { address, addressId, settle }
 }

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { modal } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
@@ -23,9 +23,18 @@ export function useOrder(row: Checkout) {
   const info = computed(() => price.data.value?.info)
   /** The coupons from the last reply that had any. */
   const coupons = shallowRef<readonly Coupon[]>([])
-  const coupon = shallowRef<Coupon>()
+  const couponId = page.choice('coupon')
+  const chosenCoupon = shallowRef<Coupon>()
+  const coupon = computed({
+    // Whoever had to sign in on the way to paying has chosen it before.
+    get: () => chosenCoupon.value ?? coupons.value.find(({ id }) => String(id) === couponId.value),
+    set(chosen) {
+      chosenCoupon.value = chosen
+      couponId.value = String(chosen?.id ?? '')
+    },
+  })
   const offersPoints = computed(() => Boolean(row.takesPoints && Number(info.value?.deduction_price) >= 1))
-  const wantsPoints = ref(true)
+  const wantsPoints = page.switchedOn('points', true)
   const usesPoints = computed(() => offersPoints.value && wantsPoints.value)
   const remark = page.choice('remark')
 

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { device } from '@/phone/device'
+import { usePage } from '@/phone/pages'
 import { useLoaded } from '@/ui/useLoaded'
 import { paymentMethods } from '../requests'
 import type { PaymentMethod, PaymentMethods } from '../types'
@@ -27,21 +28,23 @@ export function usePayMethods(id: string | undefined, kind: number, takesCoins: 
   const loaded = useLoaded(() => paymentMethods(id, kind))
   void loaded.load()
   const offered = computed(() => methodsOn(device.platform, takesCoins, loaded.data.value))
-  const chosen = ref<PaymentMethod>()
+  const chosen = usePage().choice('method')
   const isChoosing = ref(false)
 
   return {
     loaded,
     methods: computed(() => offered.value.methods),
     /** Undefined until the service has named a usual one or the person has chosen. */
-    method: computed(() => chosen.value ?? offered.value.usual),
+    method: computed(
+      () => offered.value.methods.find(({ type }) => String(type) === chosen.value) ?? offered.value.usual,
+    ),
     isChoosing,
     ask(): void {
       isChoosing.value = true
       if (!offered.value.methods.length && !loaded.isLoading.value) void loaded.load()
     },
     choose(method: PaymentMethod): void {
-      chosen.value = method
+      chosen.value = String(method.type)
       isChoosing.value = false
     },
   }
