@@ -1,6 +1,8 @@
 import { send } from '@/phone/network'
+import { session } from '@/store/session'
+import { endSession } from '@/store/signIn'
 import { addressOf, api } from './apis'
-import type { Reply } from './reply'
+import { endsSession, type Reply } from './reply'
 import { readEnvelope, userHeaders } from './request'
 
 export interface Uploaded {
@@ -10,7 +12,10 @@ export interface Uploaded {
   fullurl: string
 }
 
-/** Uploads a file. Test the reply with `failed(reply)`. The reason of a refusal isn't shown. */
+/**
+ * Uploads a file. Test the reply with `failed(reply)`. The reason of a refusal isn't shown; but whoever has to sign in again
+ * is led there, as they could try for ever.
+ */
 export async function upload(
   file: Blob,
   {
@@ -24,11 +29,13 @@ export async function upload(
   for (const [name, value] of Object.entries(fields)) body.append(name, value)
   const url = addressOf(toMessaging ? api.imUpload : api.upload)
   const { WxToken = '', Authorization = '' } = userHeaders()
+  const { token } = session
   try {
     const reply = await send({ method: 'POST', url, headers: { WxToken, Authorization }, body, signal })
     const envelope = await readEnvelope(reply)
     const { url: path, fullurl } = (envelope?.data ?? {}) as Partial<Uploaded>
     if (path && fullurl) return { url: path, fullurl }
+    if (envelope && endsSession(envelope) && session.token === token) endSession('expired')
     return !envelope || envelope.code === 1 ? undefined : { ...envelope, requestFail: true }
   } catch {
     return undefined

@@ -51,6 +51,7 @@ export const ownKeys = [
   'exam_info',
   'changeIsGoEvauate',
   'chatType',
+  'live_play_data',
 ]
 
 /** Earlier versions of the app stored numbers as the service had sent them. */
@@ -113,6 +114,8 @@ export const session = {
   /** Signs out, and deletes the stored values of these keys. */
   end(keys: readonly string[] = []): void {
     noteGuest()
+    // Earlier versions of the app signed in without it.
+    if (user.value) storage.set('lastUserId', String(user.value.id))
     forget('user', 'imReLoginTime', 'sdk', ...keys)
     user.value = undefined
   },
