@@ -10,6 +10,7 @@ import { followBackButton } from '@/phone/pages/history'
 import { pressByKeys } from '@/phone/keyPresses'
 import { dropMovedTaps } from '@/phone/movedTaps'
 import { dropSecondTaps } from '@/phone/secondTaps'
+import { helpTyping } from '@/phone/typing'
 import { fetchBaseUrls } from '@/request/apis'
 import { replaceMissingPictures } from '@/ui/missingPictures'
 import App from '@/app/App.vue'
@@ -27,6 +28,7 @@ followBackButton()
 dropMovedTaps()
 dropSecondTaps()
 pressByKeys()
+helpTyping()
 replaceMissingPictures()
 startLifecycle()
 

@@ -1,0 +1,42 @@
+import { toast } from './overlays'
+
+type Field = HTMLInputElement | HTMLTextAreaElement
+
+/** People hear that a field takes no more, before they send a text without its end. */
+function sayFull({ maxLength }: Field): void {
+  toast(`最多输入${maxLength}字`)
+}
+
+function typed(event: InputEvent): void {
+  const { data, isComposing } = event
+  const field = event.target as Field
+  // Until a word is put together, its letters may be more than there will be.
+  if (!data || isComposing || !(field.maxLength >= 0)) return
+  const replaced = (field.selectionEnd ?? 0) - (field.selectionStart ?? 0)
+  if (field.value.length - replaced + data.length > field.maxLength) sayFull(field)
+}
+
+function composed({ target, data }: CompositionEvent): void {
+  const field = target as Field
+  if (field.maxLength >= 0 && !field.value.slice(0, field.selectionEnd ?? 0).endsWith(data)) sayFull(field)
+}
+
+/** The key that ends a line has nothing to do where there is one line and no form: it puts the keyboard away. */
+const endsWithKey = (target: EventTarget | null): target is HTMLInputElement =>
+  target instanceof HTMLInputElement && !target.form
+
+function focused({ target }: FocusEvent): void {
+  if (endsWithKey(target)) target.enterKeyHint ||= 'done'
+}
+
+function pressed({ target, key, isComposing }: KeyboardEvent): void {
+  if (key === 'Enter' && !isComposing && endsWithKey(target)) target.blur()
+}
+
+/** What people are used to in every field. */
+export function helpTyping(): void {
+  addEventListener('beforeinput', typed, { capture: true })
+  addEventListener('compositionend', composed, { capture: true })
+  addEventListener('focusin', focused, { capture: true })
+  addEventListener('keydown', pressed)
+}
