@@ -31,6 +31,12 @@ export function focusInto(layer: HTMLElement): void {
   focusOn(layer)
 }
 
+/** Brings up the keyboard for a field of the page on top, by its `name`: something is missing there, or wrong. */
+export function focusField(name: string): void {
+  const named = document.querySelectorAll<HTMLElement>(`.page[data-top] [name="${name}"]`)
+  ;[...named].find(field => field.offsetParent)?.focus()
+}
+
 /** Whatever is open over the pages or on one of them, the newest last. */
 const layers: HTMLElement[] = []
 

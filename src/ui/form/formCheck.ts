@@ -1,3 +1,4 @@
+import { focusField } from '@/phone/focus'
 import { toast } from '@/phone/overlays'
 import { mobilePattern } from '@/utils/checks'
 
@@ -48,9 +49,15 @@ export const filledRule = (name: string, emptyErr: string): FormRule => ({
   errorMsg: emptyErr,
 })
 
-/** Checks the fields in the order of the rules, and shows the first mistake as a toast, for `ms` if given. */
+/** Says what is missing or wrong in the field with this `name`, and leads there. */
+export function askFor(name: string, text: string, ms?: number): void {
+  focusField(name)
+  toast(text, ms)
+}
+
+/** Checks the fields in the order of the rules, and asks for the first one that is wrong. */
 export function checkForm(fields: Record<string, string>, rules: readonly FormRule[], ms?: number): boolean {
   const broken = rules.find(({ name, pattern }) => !pattern.test(fields[name]!))
-  if (broken) toast(fields[broken.name] ? broken.errorMsg : broken.emptyErr, ms)
+  if (broken) askFor(broken.name, fields[broken.name] ? broken.errorMsg : broken.emptyErr, ms)
   return !broken
 }

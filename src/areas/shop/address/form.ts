@@ -1,6 +1,7 @@
 import { toast } from '@/phone/overlays'
+import { checkForm, filledRule } from '@/ui/form/formCheck'
 import { formFor, type Form } from '@/ui/form/formFor'
-import { isPhone } from '@/utils/checks'
+import { mobilePattern } from '@/utils/checks'
 import { fields, keep, type Written } from './addresses'
 import type { FormSettings } from './addressPages'
 
@@ -14,19 +15,20 @@ export function fill({ isSending, filled }: AddressForm, address: Partial<Writte
   if (!isSending) for (const name of fields) filled[name] = address[name] ?? ''
 }
 
-function problem({ name, mobile, province, address }: Written): string | undefined {
-  if (!name) return '请填写姓名'
-  if (!isPhone(mobile)) return '请填写正确的手机号'
-  if (!province) return '请选择地区'
-  return address ? undefined : '请填写详细地址'
-}
+const rules = [
+  filledRule('name', '请填写姓名'),
+  { ...filledRule('mobile', '请填写正确的手机号'), pattern: mobilePattern },
+  filledRule('province', '请选择地区'),
+  filledRule('address', '请填写详细地址'),
+]
 
 /** Saves the address, and answers whether that has worked. */
-export const save = (form: AddressForm, { checks, done }: FormSettings, held?: { id: number }) =>
-  form.send(async filled => {
+export async function save(form: AddressForm, { checks, done }: FormSettings, held?: { id: number }) {
+  if (checks && !checkForm(form.filled, rules)) return false
+  return form.send(async filled => {
     const written = { ...filled, name: filled.name.trim(), address: filled.address.trim() }
-    const wrong = checks && problem(written)
-    const isKept = !wrong && (await keep({ ...held, ...written }))
-    if (wrong || isKept) toast(wrong || done[held ? 1 : 0])
+    const isKept = await keep({ ...held, ...written })
+    if (isKept) toast(done[held ? 1 : 0])
     return isKept
   })
+}
