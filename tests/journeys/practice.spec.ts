@@ -119,6 +119,18 @@ test('the daily basics: a set, its result and its analysis', async ({ phone, pag
   await handIn(phone)
   await tap(phone, '查看解析')
   await expect(page.getByText('我的答案：A')).toBeVisible()
+
+  // Somebody who has begun anew goes on after signing in again.
+  await phone.do('openPage', `pages3/everyBasic/everyBasic?type=1&day=${today}`)
+  await option(phone, 'B').click()
+  await expect(page.getByText('第2/5题')).toBeVisible()
+  await phone.order({ path: 'third/every/submit_action', reply: { code: 201 } })
+  await handIn(phone)
+  await phone.fillSignIn('newcomer')
+  await expect(page.getByText('第2/5题')).toBeVisible()
+  await handIn(phone)
+  await tap(phone, '查看解析')
+  await expect(page.getByText('我的答案：B')).toBeVisible()
 })
 
 test('answers belong to a person: another one on this phone sees none', async ({ phone, page, context }) => {

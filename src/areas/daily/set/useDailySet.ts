@@ -44,6 +44,7 @@ export function useDailySet(offerAgain: () => void) {
         const all = [...answers.value]
         const isFirst = keepAnswer(all, answer)
         answers.value = kept.value = all
+        page.choices.type = '0' // whoever has to sign in again goes on, and doesn't begin anew
         if (isFirst && all.length === count.value) void finish()
       },
       handIn: set.handIn,

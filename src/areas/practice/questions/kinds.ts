@@ -1,5 +1,5 @@
 import { rules, type QuestionType, type Rule } from '@/areas/question'
-import type { Route } from '@/phone/pages'
+import type { Query, Route } from '@/phone/pages'
 import { api } from '@/request'
 import type { AnswerSection } from '../answerRecord'
 import { books, type Book } from '../books'
@@ -27,6 +27,8 @@ export interface QuestionsKind extends Pick<Book, 'choicesOnly' | 'byYear'> {
   /** Where the answers wait on this phone, and what keeps them there. */
   section: AnswerSection
   keeper?: KeeperOf
+  /** The query once the work has begun: whoever has to sign in again goes on, and doesn't begin anew. */
+  begun?: Query
   /** Shows the time, which the service is told in minutes. */
   isTimed?: boolean
   /** The card that opens the page: its filters hold here too, and its sheet says which questions are shown. */
@@ -146,6 +148,7 @@ export const single = {
     rule: rules.silent,
     section: 'examination',
     keeper: dailyBasics,
+    begun: { type: '0' },
     isTimed: true,
     tools: ['submit'],
     submit: handInTo(api.thirdEverySubmitAction),

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { useHandIn, useSession, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
@@ -38,6 +39,10 @@ export function useQuestions(kind: QuestionsKind) {
     choicesOnly: kind.choicesOnly,
     emptyText: kind.emptyText,
   })
+
+  Object.assign(page.choices, kind.begun)
+  // They also come back to the question they were at, if the card has opened one.
+  if (curId) watch(questions.slots.current, now => now && (page.choices.curId = String(now.id)))
 
   const handIn = useHandIn(questions, {
     send: (exams, seconds) =>

@@ -1,31 +1,40 @@
-import { shallowRef } from 'vue'
+import { computed } from 'vue'
+import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
 import { oneMore, sendOnce } from '@/store/sendOnce'
 import { checkForm, contactRule, filledRule } from '@/ui/form/formCheck'
 import { formFor } from '@/ui/form/formFor'
 import { saying } from '@/ui/form/saying'
 import { useLoaded } from '@/ui/useLoaded'
+import { sameId } from '@/utils/sameId'
 import { kinds, type ReportKind } from './kinds'
 import type { TypeChoice } from './types'
 
 /** The report that the person is writing. `arrived` runs when the service has it. */
-export function useReport(wanted: string | undefined, arrived: (kind: ReportKind) => void) {
+export function useReport(arrived: (kind: ReportKind) => void) {
+  const page = usePage()
   const form = formFor('report', ['content', 'mobile'], { pictures: 4 })
-  const kind = shallowRef<ReportKind>(kinds.find(({ title }) => title === wanted) ?? kinds[0])
-  /** The chosen type. Each kind has its own. */
-  const type = shallowRef<TypeChoice>()
+  const kindTitle = page.choice('typeText')
+  const kind = computed<ReportKind>(() => kinds.find(({ title }) => title === kindTitle.value) ?? kinds[0])
   const types = kinds.map(({ types }) => useLoaded(types))
   for (const list of types) void list.load()
+  const typesOf = (of: ReportKind) => types[kinds.indexOf(of)]!
+  const typeId = page.choice('typeId')
+  /** The chosen type. Each kind has its own. */
+  const type = computed({
+    get: () => typesOf(kind.value).data.value?.find(({ id }) => sameId(id, typeId.value)),
+    set: (chosen: TypeChoice | undefined) => (typeId.value = String(chosen?.id ?? '')),
+  })
 
   return {
     form,
     kind,
     type,
-    typesOf: (of: ReportKind) => types[kinds.indexOf(of)]!,
+    typesOf,
 
     chooseKind(chosen: ReportKind): void {
       if (chosen !== kind.value) type.value = undefined
-      kind.value = chosen
+      kindTitle.value = chosen.title
     },
 
     async submit(): Promise<void> {
