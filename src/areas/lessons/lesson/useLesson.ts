@@ -36,6 +36,8 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
   const lessons = shallowRef<readonly LessonItem[]>([])
   /** The lesson that was chosen. Until its film has come, the one of the lesson before is still `played`. */
   const current = shallowRef<LessonItem>()
+  // Whoever has to sign in again comes back to it, and not to the one that the page was opened with.
+  if (curid) watch(current, lesson => lesson && (page.choices.curid = String(lesson.id)))
   const { show, ...lessonFilm } = useLessonFilm(mode, info)
   const { played, film } = lessonFilm
   /** The chosen lesson with its film. Notes, questions and downloads wait for it, or they would be the last one's. */
