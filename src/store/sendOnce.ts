@@ -108,35 +108,42 @@ export function sendOnce<Answer, Found>(
     return outcome
   }
 
-  async function deliver(): Promise<Reply<Answer | Found>> {
-    const doubt = openDoubt(name)
-    const now = doubt || isOneOfMany ? await look.find() : 0
-    if (now === undefined) return undefined
-    // Somebody who has to sign in again isn't to take that for a lost reply.
-    if (!isStillHere()) return failed(now) ? now : undefined
-    // The service may only be busy: that doesn't end a doubt. Without one, the reply to `send` is all there is to go by.
-    if (failed(now) && doubt) return undefined
-    const before = doubt?.before ?? (failed(now) ? undefined : numberOf(now))
-    if (before !== undefined) {
-      if (!failed(now) && isNewer(now, before)) return answered(now) // the earlier attempt has arrived
-      keepDoubt(before, dayMs)
-    }
-    const reply = await send()
-    // In doubt, a refusal may mean that the earlier attempt has arrived at last: only a look can tell.
-    const isClear = reply !== undefined && !(doubt && failed(reply))
-    if (isClear) return answered(reply)
-
-    const seen = before ?? openDoubt(name)?.before // the sender may have noted it
-    const after = isStillHere() && seen !== undefined ? await look.find() : undefined
-    if (seen === undefined || failed(after)) return undefined
-    if (isNewer(after, seen)) return answered(after)
-    if (reply !== undefined) return answered(reply)
-    keepDoubt(seen, lateMs) // it may still be on its way
+  /** The reply got lost, or is a refusal that may be about an earlier attempt: only a look can tell what has arrived. */
+  async function lookAfter(before = openDoubt(name)?.before, refusal?: Refusal): Promise<Reply<Found>> {
+    const now = isStillHere() && before !== undefined ? await look.find() : undefined
+    if (before === undefined || failed(now)) return undefined
+    if (isNewer(now, before)) return answered(now)
+    if (refusal) return answered(refusal)
+    keepDoubt(before, lateMs) // it may still be on its way
     return notThere
   }
 
-  async function deliverAndNote(): Promise<Reply<Answer | Found>> {
-    const reply = await deliver()
+  async function sendNew(): Promise<Reply<Answer | Found>> {
+    const now = isOneOfMany ? await look.find() : 0
+    // Somebody who has to sign in again isn't to take that for a lost reply.
+    if (now === undefined || !isStillHere()) return failed(now) ? now : undefined
+    // If the service refuses to tell, there is only the reply to go by, and what the sender notes.
+    const before = failed(now) ? undefined : numberOf(now)
+    if (before !== undefined) keepDoubt(before, dayMs)
+    const reply = await send()
+    return reply === undefined ? lookAfter(before) : answered(reply)
+  }
+
+  /** An earlier attempt may have arrived. */
+  async function sendInDoubt({ before }: Doubt): Promise<Reply<Answer | Found>> {
+    const now = await look.find()
+    if (!isStillHere()) return failed(now) ? now : undefined
+    if (failed(now)) return undefined // the service may only be busy: that doesn't end a doubt
+    if (isNewer(now, before)) return answered(now)
+    keepDoubt(before, dayMs)
+    const reply = await send()
+    // A refusal may mean that the earlier attempt has arrived at last.
+    return failed(reply) ? lookAfter(before, reply) : answered(reply)
+  }
+
+  async function deliver(): Promise<Reply<Answer | Found>> {
+    const doubt = openDoubt(name)
+    const reply = await (doubt ? sendInDoubt(doubt) : sendNew())
     if (!failed(reply) && isStillHere())
       written?.change(names => {
         const others = names.filter(other => other !== name)
@@ -145,7 +152,7 @@ export function sendOnce<Answer, Found>(
     return reply
   }
 
-  const sending = underWay.get(key) ?? deliverAndNote().finally(() => underWay.delete(key))
+  const sending = underWay.get(key) ?? deliver().finally(() => underWay.delete(key))
   underWay.set(key, sending)
   return sending as Promise<Reply<Answer | Found>>
 }
