@@ -29,9 +29,9 @@ const forms = new Map<string, Form>()
  * A form about one subject. The phone keeps its content until it has been sent. Each call with the same subject returns
  * the same form, even while a page that was left is still sending it.
  *
- *     const report = computed(() => formFor(`error ${subject.exam_id}`, ['label', 'content'], { pictures: 1 }))
+ *     const report = computed(() => formFor(`error ${ids.exam_id}`, ['label', 'content'], { pictures: 1 }))
  *     const send = () => report.value.send(async ({ label, content }, [image = '']) =>
- *       isDone(await requests.reportError(subject, { label, content, image })))
+ *       isDone(await requests.reportError(ids, { label, content, image })))
  *
  *     <textarea v-model="report.filled.content" :readonly="report.isSending"></textarea>
  *     <PicturePicker :form="report" />

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { rules, useHandIn, useSession, type CachedAnswer } from '@/areas/question'
+import { rules, useHandIn, useAnswering, type CachedAnswer } from '@/areas/question'
 import { redirectTo, usePage } from '@/phone/pages'
 import { api, failed } from '@/request'
 import { daySet } from '@/store/daySets'
@@ -21,7 +21,7 @@ export function useDailySet(offerAgain: () => void) {
   /** One for each question, in the order in which the questions were first answered. */
   const answers = shallowRef<readonly CachedAnswer[]>([])
 
-  const questions = useSession<SetInfo>({
+  const questions = useAnswering<SetInfo>({
     work: set.work,
     async load() {
       const reply = await dailySet(type)

@@ -4,7 +4,7 @@ import { unsubmitted } from '@/areas/older-practice'
 import { session } from '@/store/session'
 import type { PaperQuestion, PaperReply } from '../types'
 import { examKeeper } from './keeper'
-import { readPaper, wayTo, type Way } from './paper'
+import { readPaper, wayTo, type PartStep } from './paper'
 import { asMinutes, ringColor, sharePassed, timeLeft } from './time'
 
 const part = (name: string, ids: number[]) => ({
@@ -19,7 +19,7 @@ const reply: PaperReply = {
   lists: [part('一', [1, 2]), part('空', []), part('二', [3, 4]), part('三', [5, 6])],
 }
 
-test.each<[answered: number[], from: number, to: number, way: Way]>([
+test.each<[answered: number[], from: number, to: number, way: PartStep]>([
   [[], 1, 2, 'free'],
   [[1], 2, 3, 'closed'],
   [[1, 2], 2, 3, 'gate'],

@@ -23,14 +23,14 @@ export function readPaper({ info, lists }: PaperReply): { info: Paper; lists: Ex
   }
 }
 
-export type Way = 'free' | 'gate' | 'closed' | 'skips'
+export type PartStep = 'free' | 'gate' | 'closed' | 'skips'
 
 /**
  * How one comes from a question to another: freely within a part; through a gate into the next one, when this part is
  * answered. Earlier parts are closed, and none can be skipped. Fill-in questions, which can't be answered here, keep
  * nobody from going on.
  */
-export function wayTo(questions: readonly ExamQuestion[], from: ExamQuestion, to: ExamQuestion): Way {
+export function wayTo(questions: readonly ExamQuestion[], from: ExamQuestion, to: ExamQuestion): PartStep {
   const steps = to.part - from.part
   if (!steps) return 'free'
   if (steps > 1) return 'skips'

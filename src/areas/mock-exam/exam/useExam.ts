@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { rules, useHandIn, useSession, type QuestionItem } from '@/areas/question'
+import { rules, useHandIn, useAnswering, type QuestionItem } from '@/areas/question'
 import { modal, toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
 import { failed } from '@/request'
@@ -19,7 +19,7 @@ const ways = {
   skips: '不能跳题型作答，请按题型顺序作答！',
 }
 
-/** A mock exam that is sat: the answering session with a clock, and with gates between the parts of its paper. */
+/** A mock exam that is sat: `useAnswering` with a clock, and with gates between the parts of its paper. */
 export function useExam() {
   const page = usePage()
   const { id = '', type, month_id } = page.query
@@ -30,7 +30,7 @@ export function useExam() {
   const delivery = examDelivery(id, type, month_id)
   const kept = examKeeper(exam, id, candidate, delivery)
 
-  const questions = useSession<Paper>({
+  const questions = useAnswering<Paper>({
     work: `mock exam ${exam}`,
     async load() {
       const reply = await requests.examPaper(id, type)

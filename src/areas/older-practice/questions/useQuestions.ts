@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { setCollected, useHandIn, useSession, type QuestionItem } from '@/areas/question'
+import { setCollected, useHandIn, useAnswering, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
@@ -9,11 +9,11 @@ import { wentWrong } from './answers'
 import type { OlderKind } from './kind'
 import type { QuestionsInfo } from './types'
 
-/** The answering session of an older page, made from its row, and what can be done with the question in view. */
+/** The questions of an older page, answered as its row says, and what can be done with the one in view. */
 export function useQuestions(kind: OlderKind) {
   const page = usePage()
   const work = kind.open(page.query)
-  const questions = useSession<QuestionsInfo>({ ...work, rule: kind.rule })
+  const questions = useAnswering<QuestionsInfo>({ ...work, rule: kind.rule })
   const { slots, info } = questions
   watch(info, known => {
     if (known?.top_name) page.title.value = known.top_name

@@ -1,4 +1,4 @@
-import { isGone, type QuestionItem, type Session } from '@/areas/question'
+import { isGone, type QuestionItem, type Answering } from '@/areas/question'
 import { usePage } from '@/phone/pages'
 import { failed, isDone, type Reply, type ReplyEnvelope } from '@/request'
 import { changed } from '@/store/changes'
@@ -16,7 +16,7 @@ const fields = { collect: 'collect_status', grasp: 'grasp_status' } as const
 const flip = (mark = 0) => (mark ? 0 : 1)
 
 /** Marks the question in view as collected or mastered, or takes it out of its book. */
-export function useMarks(kind: QuestionsKind, { slots, info, load, remove }: Session<Chapter>) {
+export function useMarks(kind: QuestionsKind, { slots, info, load, remove }: Answering<Chapter>) {
   const { query } = usePage()
   const { chapter_id, year = '' } = query
   const userId = session.user?.id

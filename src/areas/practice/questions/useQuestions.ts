@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { useHandIn, useSession, type QuestionItem } from '@/areas/question'
+import { useHandIn, useAnswering, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
 import { failed } from '@/request'
@@ -12,7 +12,7 @@ import type { QuestionsKind } from './kinds'
 import { loadQuestions } from './lastQuestions'
 import type { Chapter } from './requests'
 
-/** The answering session of a page, made from its row. */
+/** The questions of a page, answered as its row says. */
 export function useQuestions(kind: QuestionsKind) {
   const page = usePage()
   const { curId, chapter_id, year, day } = page.query
@@ -23,7 +23,7 @@ export function useQuestions(kind: QuestionsKind) {
   /** What the person chose on the card for questions answered rightly. */
   const auto_del = (filters?.selected('消错') ?? 0) as 0 | 1
 
-  const questions = useSession<Chapter>({
+  const questions = useAnswering<Chapter>({
     work: workOn(kind.section, chapter_id ?? day, kind.byYear ? year : undefined),
     async load() {
       const reply = await (filters

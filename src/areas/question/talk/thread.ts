@@ -15,12 +15,12 @@ import * as requests from './requests'
 import type { CommentItem, Created, Message, QuestionIds, Tabs } from './types'
 
 /** What somebody acts on: a comment, or a reply that stands under it. */
-export interface Target {
+export interface CommentTarget {
   comment: CommentItem
   reply?: CommentItem
 }
 
-const nameOf = ({ comment, reply }: Target) => `${comment.id}${reply ? `/${reply.id}` : ''}`
+const nameOf = ({ comment, reply }: CommentTarget) => `${comment.id}${reply ? `/${reply.id}` : ''}`
 /** The person's own comments, the newest first. */
 const own: Tabs = { type: 1, sort: 2 }
 
@@ -106,7 +106,7 @@ export function commentThread(ids: QuestionIds) {
     return true
   }
 
-  async function answer(target: Target, message: Message): Promise<boolean> {
+  async function answer(target: CommentTarget, message: Message): Promise<boolean> {
     const { comment, reply: to = comment } = target
     // A reply that names nobody answers the comment itself.
     const isForThem = (one: CommentItem) => (one.evaluated_nickname || comment.nickname) === to.nickname
@@ -127,7 +127,7 @@ export function commentThread(ids: QuestionIds) {
   }
 
   /** A comment or reply as the service has it now: `null` when it is gone. */
-  async function now({ comment, reply }: Target): Promise<Reply<CommentItem | null>> {
+  async function now({ comment, reply }: CommentTarget): Promise<Reply<CommentItem | null>> {
     if (!reply)
       return findRow(
         comment.id,
@@ -168,18 +168,18 @@ export function commentThread(ids: QuestionIds) {
     },
 
     /** What the person is writing: a comment, or an answer to `to`. */
-    form: (to?: Target) =>
+    form: (to?: CommentTarget) =>
       formFor(`comment ${ids.exam_id}${to ? ` ${nameOf(to)}` : ''}`, ['content', 'anonymous']),
 
     /** Sends what the person wrote. Answers whether it has arrived. */
-    send(to?: Target): Promise<boolean | undefined> {
+    send(to?: CommentTarget): Promise<boolean | undefined> {
       return this.form(to).send(({ content, anonymous }) => {
         const message = { content: content.trim(), anonymous: Number(anonymous) }
         return to ? answer(to, message) : comment(message)
       })
     },
 
-    async like(target: Target): Promise<void> {
+    async like(target: CommentTarget): Promise<void> {
       const item = target.reply ?? target.comment
       const wanted = !isLiked(item)
       // Replies show the like at once, and take it back after a failure. Comments wait for the service.
@@ -196,7 +196,7 @@ export function commentThread(ids: QuestionIds) {
       else if (!target.reply) showLiked(item, wanted)
     },
 
-    remove: atWork(async (target: Target) => {
+    remove: atWork(async (target: CommentTarget) => {
       const { comment, reply } = target
       const done = await requests.remove(reply ?? comment)
       if (!(await isGone(done, async () => (await now(target)) !== null))) return

@@ -54,7 +54,7 @@ export interface FinishedWork {
   seconds: number
 }
 
-export interface SessionParts<Info> {
+export interface AnsweringParts<Info> {
   /** A name for what is worked on, such as a chapter: two pages of the same work never hand it in at the same time. */
   work: string
   /** Asks for the questions; `undefined` when the page's query lacks what is needed. */

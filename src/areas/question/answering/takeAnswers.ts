@@ -13,7 +13,7 @@ import {
 import type { Id, QuestionItem } from '../types'
 import { answerDrafts } from './answerDrafts'
 import { givenAnswers } from './given'
-import type { Joined, SessionParts } from './parts'
+import type { Joined, AnsweringParts } from './parts'
 import { isToConfirm } from './rules'
 
 interface Where {
@@ -28,7 +28,7 @@ interface Where {
  * On pages that judge nothing, leaving confirms it as well.
  */
 export function takeAnswers(
-  parts: Pick<SessionParts<unknown>, 'work' | 'rule' | 'keeper' | 'choicesOnly'>,
+  parts: Pick<AnsweringParts<unknown>, 'work' | 'rule' | 'keeper' | 'choicesOnly'>,
   userId: Id | undefined,
   { questions, seconds, moveOn }: Where,
 ) {

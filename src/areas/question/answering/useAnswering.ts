@@ -11,7 +11,7 @@ import { useThreeSlots } from '../threeSlots'
 import type { QuestionItem } from '../types'
 import { useClock } from './clock'
 import { waitForHandIn } from './handIns'
-import type { Joined, Resumed, SessionParts } from './parts'
+import type { Joined, Resumed, AnsweringParts } from './parts'
 import { takeAnswers } from './takeAnswers'
 
 /** How long the questions wait for earlier answers before they are shown without them. */
@@ -19,10 +19,10 @@ const earlierAnswersTimeoutMs = 1500
 const noQuestions = '该试卷暂无试题,请等待老师上传试题'
 
 /**
- * Shows questions one by one and takes the answers to them: the one session of every page that does so. What differs
- * is given to it as parts; how it looks is the page's.
+ * Shows questions one by one and takes the answers to them: every page that does so stands on this. What differs is
+ * given to it as parts; how it looks is the page's.
  */
-export function useSession<Info>(parts: SessionParts<Info>) {
+export function useAnswering<Info>(parts: AnsweringParts<Info>) {
   const { rule, keeper = {}, startId, isOpen } = parts
   const page = usePage()
   // The answers belong to the person who opened the page, even if they are signed out before it is left.
@@ -208,4 +208,4 @@ export function useSession<Info>(parts: SessionParts<Info>) {
   }
 }
 
-export type Session<Info = unknown> = ReturnType<typeof useSession<Info>>
+export type Answering<Info = unknown> = ReturnType<typeof useAnswering<Info>>

@@ -4,7 +4,7 @@ import { changed, type Change } from '@/store/changes'
 import { forService } from '../record'
 import type { SentAnswer } from '../types'
 import { handInOnce, isUnderWay } from './handIns'
-import type { Session } from './useSession'
+import type { Answering } from './useAnswering'
 
 export interface HandIn<Answer> {
   send(exams: SentAnswer[], seconds: number): Promise<Reply<Answer>>
@@ -16,7 +16,7 @@ export interface HandIn<Answer> {
 
 /** Hands in what was answered, once, and makes room for the result. Answers whether the work has arrived. */
 export function useHandIn<Answer>(
-  { work, slots, exams, clock, confirmAll, handIn }: Session,
+  { work, slots, exams, clock, confirmAll, handIn }: Answering,
   { send, showResult, changes = [] }: HandIn<Answer>,
 ): () => Promise<boolean> {
   const page = usePage()
