@@ -40,14 +40,19 @@ export function focusField(name: string): void {
 /** Whatever is open over the pages or on one of them, the newest last. */
 const layers: HTMLElement[] = []
 
-/** The keyboard's tab key doesn't lead beneath what is open. The app itself may: back into a field, for example. */
-let isTab = false
-addEventListener('keydown', ({ key }) => (isTab = key === 'Tab'), { capture: true })
-addEventListener('keyup', () => (isTab = false), { capture: true })
 /** Whoever goes from button to button by keys sees where they are; fingers leave no frame. */
-const frame = (isShown: boolean) => document.documentElement.classList.toggle('by-keys', isShown)
-addEventListener('keydown', () => isTab && frame(true), { capture: true })
-addEventListener('pointerdown', () => frame(false), { capture: true })
+const setByKeys = (now: boolean) => document.documentElement.classList.toggle('by-keys', now)
+addEventListener('pointerdown', () => setByKeys(false), { capture: true })
+
+let isTab = false
+function keyDown({ key }: KeyboardEvent): void {
+  isTab = key === 'Tab'
+  if (isTab) setByKeys(true)
+}
+addEventListener('keydown', keyDown, { capture: true })
+addEventListener('keyup', () => (isTab = false), { capture: true })
+
+/** The tab key doesn't lead beneath what is open. The app itself may: back into a field, for example. */
 addEventListener('focusin', ({ target }) => {
   const layer = layers.at(-1)
   if (isTab && layer && (target as Element).closest('[aria-hidden="true"]')) focusInto(layer)

@@ -13,6 +13,7 @@ export function usePageFocus(frame: Ref<HTMLElement | undefined>, page: Page): v
   let isNamed = false
 
   async function enter(): Promise<void> {
+    await Promise.resolve() // only then is it known that something has to be drawn
     await nextTick()
     if (screen.top.value !== page || !frame.value) return
     if (!frame.value.contains(left) || !focusOn(left)) focusInto(frame.value)
