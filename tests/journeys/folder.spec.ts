@@ -32,7 +32,7 @@ test('only what is seen marked is deleted', async ({ phone, page }) => {
 
 test('wrong questions by year open the card of their chapter', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
-  await page.getByRole('button', { name: '关闭' }).last().click() // the advertisement
+  await page.getByRole('dialog', { name: '广告' }).getByLabel('关闭').click() // the advertisement
   await page.getByRole('button', { name: '错题' }).click()
   const screen = phone.screen(folder)
   await expect(screen.getByText('错题数量：4题')).toBeVisible()

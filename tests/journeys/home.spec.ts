@@ -5,7 +5,7 @@ const chapter = (phone: Phone, name: string) => phone.page.locator('.chapter-row
 /** Starts on the home tab, past its pop-up advertisement. */
 async function startAtHome(phone: Phone, as?: 'student'): Promise<void> {
   await phone.start({ as })
-  await phone.page.getByRole('button', { name: '关闭' }).last().click()
+  await phone.page.getByRole('dialog', { name: '广告' }).getByLabel('关闭').click()
   await expect(chapter(phone, '基础护理知识和技能')).toBeVisible()
 }
 
@@ -20,7 +20,7 @@ test('a newcomer sees the guide, chooses a subject, and the home tab follows', a
 
   await page.getByRole('button', { name: '事业单位' }).click()
   await page.getByRole('button', { name: '临床医学' }).click()
-  await page.getByRole('button', { name: '关闭' }).last().click()
+  await page.getByRole('dialog', { name: '广告' }).getByLabel('关闭').click()
   await expect(page.getByRole('button', { name: '事业单位-临床医学' })).toBeVisible()
   await expect(page.getByText('临床医学章节题库')).toBeVisible()
 
@@ -51,7 +51,7 @@ test('the home tab follows whoever signs in', async ({ phone, page }) => {
   await page.getByRole('button', { name: '药师资格' }).click()
   await page.getByRole('button', { name: '执业西药师' }).click()
   await expect(subject).toHaveText('执业西药师')
-  await page.getByRole('button', { name: '关闭' }).last().click()
+  await page.getByRole('dialog', { name: '广告' }).getByLabel('关闭').click()
   await chapter(phone, '基础知识').click()
 
   await phone.fillSignIn('student')
@@ -161,7 +161,7 @@ test('a home tab that could not be loaded offers to try again', async ({ phone, 
   const again = page.getByRole('button', { name: '重新加载' })
   await again.click()
   await expect(chapter(phone, '循环系统')).toBeVisible()
-  await page.getByRole('button', { name: '关闭' }).last().click()
+  await page.getByRole('dialog', { name: '广告' }).getByLabel('关闭').click()
 
   // Nor does another subject get the chapters of the one before.
   await phone.order({ path: 'third/index/index', fail: 'drop' })
