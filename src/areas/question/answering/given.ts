@@ -14,9 +14,16 @@ interface Options {
 
 /** The answers that are given on a page, those of earlier visits included. */
 export function givenAnswers() {
-  /** One to a question, in the order in which the questions were answered first. */
+  /** What is handed in: one answer to a question, in the order in which the questions were answered first. */
   const exams: SentAnswer[] = []
+  /** The questions that have an answer, also those whose answer isn't handed in once more. */
   const answered = new Set<string>()
+
+  /** Of several answers to one question the last counts, at the place of the first. */
+  function handInOnly(answers: readonly SentAnswer[]): void {
+    const newest = new Map(answers.map(answer => [String(answer.id), answer]))
+    exams.splice(0, exams.length, ...newest.values())
+  }
 
   return {
     exams,
@@ -28,14 +35,13 @@ export function givenAnswers() {
     add(id: Id, answer: string): boolean {
       const isFirst = !answered.has(String(id))
       answered.add(String(id))
-      const at = exams.findIndex(one => sameId(one.id, id))
-      exams.splice(at < 0 ? exams.length : at, 1, { id, answer })
+      handInOnly([...exams, { id, answer }])
       return isFirst
     },
 
     /** Takes the answer to a question back. Returns whether there was one. */
     takeBack(id: Id): boolean {
-      exams.splice(0, exams.length, ...exams.filter(answer => !sameId(answer.id, id)))
+      handInOnly(exams.filter(answer => !sameId(answer.id, id)))
       return answered.delete(String(id))
     },
 
@@ -53,19 +59,15 @@ export function givenAnswers() {
         const id = String(question.id)
         return answered.has(id) ? kept.get(id) === question.answerResult : !kept.has(id) || isBegun(question)
       }
+      const unchanged = new Set(questions.filter(isAsKept).map(({ id }) => String(id)))
       const changed = questions.filter(question => !isAsKept(question)).map(question => reactive(question))
+
       prepareToAnswer(changed)
       const restored = restoreAnswers(changed, answers, { shortAnswers: !choicesOnly })
-      const ids = new Set(changed.map(({ id }) => String(id)))
-      const shown = new Set(questions.map(({ id }) => String(id)))
-      const all = [
-        ...besides,
-        ...(isKnown ? [] : restored),
-        ...exams.filter(({ id }) => shown.has(String(id)) && !ids.has(String(id))),
-      ]
-      exams.splice(0, exams.length, ...new Map(all.map(exam => [String(exam.id), exam])).values())
-      for (const id of ids) answered.delete(id)
+      for (const { id } of changed) answered.delete(String(id))
       for (const { id, chooes } of changed) if (chooes) answered.add(String(id))
+      const stillGiven = exams.filter(({ id }) => unchanged.has(String(id)))
+      handInOnly([...besides, ...(isKnown ? [] : restored), ...stillGiven])
       return changed
     },
   }
