@@ -51,8 +51,9 @@ export const refusalIn = (reply: Reply<unknown>): string =>
  */
 export function isDone<T>(reply: Reply<T>): reply is T {
   if (!failed(reply)) return true
-  const saysNothing = !reply || (reply.code === 0 && !reply.msg)
-  if (saysNothing && currentPage()?.route !== 'pages/err/err') toast(noReply)
+  // Lists ask for a subject by themselves, so nothing has been said yet of a 301.
+  const isUntold = !reply || reply.code === 301 || (reply.code === 0 && !reply.msg)
+  if (isUntold && currentPage()?.route !== 'pages/err/err') toast(reply?.msg || noReply)
   return false
 }
 

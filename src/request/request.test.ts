@@ -6,7 +6,7 @@ import * as pages from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
-import { api, cm, failed, post, type Endpoint, type RequestOptions } from '.'
+import { api, cm, failed, isDone, post, type Endpoint, type RequestOptions } from '.'
 
 const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
 vi.stubGlobal('fetch', fetched)
@@ -62,6 +62,11 @@ test('what a page gets for each reply', async () => {
   }
   fetched.mockResolvedValueOnce(new Response('<html>'))
   expect(failed(await cm('index/a/b'))).toBe(true)
+})
+
+test('an action that needs an exam subject first says so', () => {
+  expect(isDone({ code: 301, msg: '请先选择考试学科', data: null })).toBe(false)
+  expect(overlays.toast?.text).toBe('请先选择考试学科')
 })
 
 test('why something could not be read is said on the page that wanted to read it', async () => {
