@@ -44,9 +44,16 @@ let sent: Promise<unknown> = Promise.resolve()
  */
 export function useRegistration(role: requests.Role) {
   const page = usePage()
-  const form = reactive<Application>({ username: '', id_card: '', mobile: '', code: '' })
   /** The application that the service has, if any. */
   const applicant = shallowRef<Applicant>()
+  const written = (field: 'username' | 'id_card' | 'mobile') =>
+    page.choice(field, () => String(applicant.value?.[field] ?? ''))
+  const form: Application = reactive({
+    username: written('username'),
+    id_card: written('id_card'),
+    mobile: written('mobile'),
+    code: '',
+  })
   /** The form opens once the earlier application is loaded, which would overwrite typed text. */
   const isOpen = ref(false)
   const isSending = ref(false)
@@ -65,8 +72,6 @@ export function useRegistration(role: requests.Role) {
   async function begin(): Promise<void> {
     await sent // what is written before it has arrived would be taken for it
     await load()
-    const { username, id_card, mobile } = applicant.value ?? {}
-    Object.assign(form, { username: username ?? '', id_card: id_card ?? '', mobile: String(mobile ?? '') })
     isOpen.value = true
   }
   void begin()
