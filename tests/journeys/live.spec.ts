@@ -74,7 +74,7 @@ test('a class is booked and given back; a recording goes on where it was left', 
   await screen.getByRole('tab', { name: '我的直播' }).click()
   await screen.getByRole('tab', { name: '已预约' }).click()
   await expect(card).toContainText(/距开始：2[56]:\d\d:\d\d/)
-  await expect(page.getByText('预约成功')).toBeHidden() // a tap that comes before it can be read isn't meant
+  await expect(page.locator('.toast')).toBeHidden() // a tap that comes before it can be read isn't meant
   await card.getByRole('button', { name: '取消预约' }).click()
   await expect(card).toBeHidden()
 
