@@ -126,7 +126,7 @@ test('signing in on a second phone ends the session on the first', async ({ phon
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
 
-test('somebody who has to sign in again in the midst of something goes on there', async ({ phone }) => {
+test('somebody who has to sign in again while they are busy goes on there', async ({ phone }) => {
   await phone.start({ as: 'newcomer' })
   await phone.do('openPage', 'pages3/examDetail/examDetail?chapter_id=10111')
   const practice = phone.screen('pages3/examDetail/examDetail')

@@ -130,9 +130,7 @@ test('a search keeps its words, and a late reply does not show under another one
   expect(await phone.stored('searchRrcord')).toEqual(['冲刺', '真题'])
 })
 
-test('a course that was searched in vain among the own ones is there once it is claimed', async ({
-  phone,
-}) => {
+test('a course that no search found among the own ones is there once it is claimed', async ({ phone }) => {
   await phone.start({ as: 'student' })
   await phone.open('pages2/mySearch/mySearch')
   const search = phone.screen('pages2/mySearch/mySearch')

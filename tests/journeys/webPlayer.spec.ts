@@ -95,7 +95,7 @@ test('the web page of a lesson is told by message who is signed in, tries again,
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('购买本节课程')).toBeVisible()
 
-  // Under another page nothing starts it, be it a headset's button.
+  // Under another page nothing starts it, not even a headset's button.
   const covered = (await film(page).elementHandle()) as ElementHandle<HTMLVideoElement>
   await phone.do('openPage', 'pages/set/set')
   await covered.evaluate(video => video.play().catch(() => {}))

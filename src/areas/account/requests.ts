@@ -76,7 +76,7 @@ export const loadCodeRecords = () => cm<CodeRecords>(api.centerCode_use_record_v
 export const redeemCode = (form: { ex_code: string; order_no: string }) =>
   post<RedeemResult>(api.center_use_code, { ...form, ver: 1 })
 
-/** For `sendOnce`: records don't name their code, so a redeemed one shows only in their number. Hence no paging here. */
+/** For `sendOnce`. Records don't name their code: only their number tells of a new one, so all are asked for. */
 export const redeemedCodes = oneMore(
   () => cm<CodeRecords>(api.centerCode_use_record_v2, { page: 1, limit: 1000 }, { showToast: false }),
   ({ list }) => list.length,

@@ -81,7 +81,7 @@ export interface FilmNews {
   failed: []
 }
 
-/** What a player tells the page that shows it, be it one of ours or a web page of its own. */
+/** What a player tells the page that shows it, whether it is one of ours or a web page of its own. */
 export interface PlayerNews extends FilmNews {
   next: []
   /** Somebody has written a comment: the page hands it in, and calls `commentLost` when it did not arrive. */

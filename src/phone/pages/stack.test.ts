@@ -183,7 +183,7 @@ test('without a network what holds work stays, and so does the way back from it'
   expect(staysOffline()).toBe(false)
 })
 
-test('what another page has asked for in vain does not close one whose code is on its way', async () => {
+test('a request that another page has lost does not close a page whose code is on its way', async () => {
   await preload([home])
   reLaunch(home)
   navigateTo(late)

@@ -15,7 +15,7 @@ export function useMembership() {
   const page = usePage()
   const { sid } = page.query
 
-  // A reply never makes the first two false again: after a payment the service may still send the old state.
+  // A reply never makes `isMember` or `hasFirstOffer` false again: after a payment it may still have the old state.
   const isMember = ref(false)
   const hasFirstOffer = ref(false)
   const hasPoints = ref(false)
@@ -29,7 +29,7 @@ export function useMembership() {
   watch(today, () => (hasFirstOffer.value = false)) // it may have been its last day
 
   function show({ info }: MemberCard): void {
-    // The last card has arrived: the next purchase is another one. After a friend's link the days may be a present.
+    // The card that was bought last has arrived, unless the days are a present: the page was opened by a friend's link.
     if (noteSeen('membership', info.day_num) && !sid) toast('上次购买的会员卡已生效')
     if (sid && info.day_num > 0) changed('courses')
     if (info.day_num > 0) isMember.value = true

@@ -76,7 +76,7 @@ export function useCard(book: Book) {
 
   /** What the sheet was asked for with. */
   let shownFor = ''
-  /** It is shown for want of a newer one. */
+  /** It is shown because there was no newer one. */
   let isOld = false
 
   async function ask(): Promise<Reply<Listed>> {
