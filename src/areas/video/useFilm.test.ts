@@ -177,6 +177,22 @@ test('the player tells the qualities of a credential, and is opened anew for ano
   ])
 })
 
+test('a new credential waits until the player refuses the one that it has', async () => {
+  const source = { vid: 'vod', playAuth: 'old', region: '', address: '' }
+  arrive({ source })
+  engine.play()
+  await video.goTo(130)
+  const before = video
+  const newer = { ...source, playAuth: 'new' }
+  engine.open({ source: newer, goesOn: true })
+  expect(video).toBe(before)
+  video.hear('error')
+  arrive()
+  expect([video.src, video.currentTime, video.paused]).toEqual([newer, 130, false])
+  video.hear('error')
+  expect(heard).toHaveBeenLastCalledWith('failed')
+})
+
 test('a film that only goes on loading can be tried again, and plays if it comes after all', () => {
   vi.useFakeTimers()
   arrive({ source: '/a.mp4' })

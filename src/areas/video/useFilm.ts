@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
-import { player, type FilmEvents, type ShownFilm } from '@/phone/outside/player'
+import { player, type FilmEvents, type FilmSource, type ShownFilm } from '@/phone/outside/player'
 import { usePage } from '@/phone/pages'
 import { qualityCode } from './qualities'
 import type { Film, FilmNews, Quality } from './types'
@@ -20,6 +20,7 @@ const isAtEnd = (place: number, length: number) =>
 
 /** The player finds the qualities of a credential by itself: only others have an address. */
 type OneQuality = Pick<Quality, 'name'> & Partial<Quality>
+const isCredential = (source: Film['source']) => typeof source === 'object' && 'vid' in source
 const hasAddresses = (source: Film['source'] | undefined): source is readonly Quality[] =>
   Array.isArray(source)
 
@@ -57,6 +58,7 @@ export function useFilm(
   })
 
   let shown: ShownFilm | undefined
+  let shownFrom: FilmSource | undefined
   /** Counts the films that were opened: a player may go on telling of one that it has closed. */
   let opened = 0
   let isReady = false
@@ -85,6 +87,7 @@ export function useFilm(
     const { source, quality: chosen } = film.value
     const from = hasAddresses(source) ? next.address : source
     if (!from) return
+    shownFrom = from
     shown = player.open({ source: from, quality: next.name || chosen }, box.value, (name, ...given) => {
       if (number === opened) (listeners[name] as (...given: unknown[]) => void)(...given)
     })
@@ -114,6 +117,9 @@ export function useFilm(
   function goOn(next: Film): void {
     const plays = isStarted
     film.value = next
+    // A player goes on with the credential that it has, for as long as it can.
+    if (shown && state.value !== 'failed' && isCredential(next.source))
+      return void (quality.value = qualityFor(quality.value?.name))
     if (state.value !== 'still' && state.value !== 'ended') state.value = 'paused'
     load(qualityFor(quality.value?.name || next.quality), position.value)
     if (plays) play()
@@ -264,6 +270,12 @@ export function useFilm(
       tell('ended')
     },
     error() {
+      const { source } = film.value!
+      if (isCredential(source) && source !== shownFrom) {
+        load(quality.value, position.value) // the newer one has been waiting for this
+        if (isStarted) play()
+        return
+      }
       stand('failed')
       tell('failed')
     },

@@ -43,11 +43,10 @@ export function useLessonFilm(mode: PlayMode, info: Readonly<Ref<ChapterInfo | u
     const renewed = played.value!
     const reply = await requests.credential(renewed.video.video_id)
     if (failed(reply) || played.value !== renewed) return
-    const before = JSON.stringify(film.value!.source)
     Object.assign(renewed, sourceWith(renewed.video, reply))
     const next = filmOf(renewed.lesson, renewed, info.value!)
     // Films in pieces have addresses of their own.
-    if (JSON.stringify(next.source) !== before) film.value = { ...next, goesOn: true }
+    if (!Array.isArray(next.source)) film.value = { ...next, goesOn: true }
   })
 
   const kept = (quality: string) => (mode.keepsQuality.byName ? qualityName(quality) : quality)

@@ -3,5 +3,8 @@ import type { VideoPlayer } from './client'
 
 export * from './client'
 
-/** Plays every film of the app but those in messages. The browser's own player doesn't know the video service: it needs addresses. */
+/**
+ * Plays every film of the app but those in messages. The browser's own player doesn't know the video service: it needs
+ * addresses.
+ */
 export const player: VideoPlayer = browserPlayer
