@@ -1,7 +1,9 @@
 import { send } from '@/phone/network'
 import { addressOf, api, cm, failed, orAsGuest, post, readEnvelope, type Reply } from '@/request'
+import { shownUser } from '@/store/changes'
 import { isThere, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
+import { sameId } from '@/utils/sameId'
 import { findChosen } from './choice'
 
 /** An exam subject: question banks, courses and classes are served for one at a time. */
@@ -37,15 +39,28 @@ const sources = {
 } as const
 type Base = keyof typeof sources
 
-/** The subjects there are, and which one the account has chosen. Gives the refusal when there is no answer. */
+/**
+ * The subjects there are, and which one the account has chosen, perhaps on another phone. Gives the refusal when there is no
+ * answer.
+ */
 export async function loadSubjects(base: Base) {
   const { path, list } = sources[base]
+  const asker = shownUser()
   const reply = await cm<{ info?: SubjectChoice } & Record<'list' | 'lists', SubjectCategory[] | undefined>>(
     path,
   )
   if (failed(reply)) return reply
   const categories = (reply[list] ?? []).map(category => ({ ...category, children: category.children ?? [] }))
-  return { categories, info: reply.info ?? {} } satisfies SubjectTree
+  const tree: SubjectTree = { categories, info: reply.info ?? {} }
+  if (!asker.change) followChoice(tree)
+  return tree
+}
+
+/** What the phone keeps for a subject, such as a day's answers, belongs to the one that the service serves now. */
+function followChoice({ categories, info }: SubjectTree): void {
+  const chosen = findChosen(categories, info)?.subject.id
+  if (chosen && !lacksSubject() && !sameId(chosen, session.user?.basic_type ?? ''))
+    session.update(session.user?.id, { basic_type: chosen })
 }
 
 /** The same without a sign-in. Only the mini program's endpoint allows that. */
