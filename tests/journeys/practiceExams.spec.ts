@@ -132,6 +132,39 @@ test('an exam on its way is not handed in again, and what is done stays done whe
   expect(sent).toBe(1)
 })
 
+test('an exam that still waits for its paper is not handed in as that of the next person on this phone', async ({
+  phone,
+  page,
+}) => {
+  await phone.start({ as: 'newcomer' })
+  await openExam(phone)
+  await box(phone, '1').click()
+  await tap(phone, '收藏')
+  await phone.says('收藏成功')
+  await option(phone, 'B').click()
+  await expect(page.getByText('第2/12题')).toBeVisible()
+  await phone.liftFinger()
+  await option(phone, 'C').click()
+  await expect(page.getByText('第3/12题')).toBeVisible()
+  await tap(phone, '答题卡')
+  await filter(phone, '收藏', '已收藏').click()
+  await expect(page.getByText(/^共计1道/)).toBeVisible()
+  // The whole paper is asked for because of the answer that the filter hides.
+  await phone.order({ path: 'third/exam/index', fail: 'drop' })
+  const lost = page.waitForEvent('requestfailed')
+  await box(phone, '1').click()
+  await lost
+  const paper = await phone.hold('third/exam/index')
+  let sent = 0
+  page.on('request', request => (sent += Number(request.url().endsWith('exam/examination'))))
+  await handIn(phone)
+  await phone.do('openLink', 'quillon://pages/login/login')
+  await phone.fillSignIn('teacher')
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+  await paper()
+  expect(sent).toBe(0)
+})
+
 test('whoever answers stays where they are while the network is gone', async ({ phone, page }) => {
   await phone.start({ as: 'newcomer' })
   await openExam(phone)

@@ -19,3 +19,21 @@ test('answers changed back to those of a try that got lost are graded, too', asy
   await sit('C')
   expect(graded).toEqual(['D', 'C'])
 })
+
+test('an exam that arrived unnoticed is not graded again when its answers come in another order', async () => {
+  session.start({ id: 2 })
+  let graded = 0
+  const looks = [0, undefined, 1]
+  const newest = oneMore(
+    () => Promise.resolve(looks.shift()),
+    count => count,
+  )
+  const exams = [
+    { id: 1, answer: 'A' },
+    { id: 2, answer: 1 },
+  ]
+  const send = async () => void graded++
+  expect(await gradeOnce('exam 7', exams, newest, send)).toBeUndefined()
+  expect(await gradeOnce('exam 7', [{ id: '2', answer: '1' }, exams[0]!], newest, send)).toBe(1)
+  expect(graded).toBe(1)
+})

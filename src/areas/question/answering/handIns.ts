@@ -33,7 +33,9 @@ export async function gradeOnce<Answer>(
   send: () => Promise<Reply<Answer>>,
 ): Promise<Reply<Answer | number>> {
   const isStillHere = whoIsHere()
-  const reply = await sendOnce(`${work} ${JSON.stringify(exams)}`, newest, send)
+  // After a restart, or behind another filter, the same answers come in another order.
+  const answers = exams.map(({ id, answer }) => `${id} ${answer}`).sort()
+  const reply = await sendOnce(`${work} ${JSON.stringify(answers)}`, newest, send)
   if (!failed(reply) && isStillHere()) forgetDoubts(work)
   return reply
 }

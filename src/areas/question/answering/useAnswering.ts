@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { asksSomething, hideToast, modal, tell } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
-import { session } from '@/store/session'
+import { session, whoIsHere } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
 import { sameId } from '@/utils/sameId'
 import { tellEnd, tellStop } from '../ends'
@@ -184,7 +184,9 @@ export function useAnswering<Info>(parts: AnsweringParts<Info>) {
 
     /** Has `send` hand the answers in, after those of other phones have joined them. */
     async handIn<Answer>(send: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
-      const sendAll = (joined?: Joined) => {
+      const isStillHere = whoIsHere()
+      const sendAll = async (joined?: Joined) => {
+        if (!isStillHere()) return undefined // it would count as the next person's
         if (joined) {
           join(joined)
           answers.confirmAll() // by now it is known which choices are too old
