@@ -29,7 +29,8 @@ export { usePaysWithCoins } from './purchase/coinSwitch'
 export { exits } from './purchase/exits'
 export { default as PaymentResult } from './purchase/PaymentResult.vue'
 export { usePrice } from './purchase/usePrice'
-export { usePurchase, type Way } from './purchase/usePurchase'
+export type { Way } from './purchase/purchaseRow'
+export { usePurchase } from './purchase/usePurchase'
 export {
   courseBundle,
   hasOrdered,

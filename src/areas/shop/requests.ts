@@ -17,7 +17,7 @@ import type { LoginUser } from '@/store/session'
 import type { CoinWallet, Recharge } from './coins/types'
 import type { Coupon, RedeemedCode } from './coupons/types'
 import { isPaid, type OrderState } from './orderStates'
-import { unsettledOrder } from './purchase/lastOrder'
+import { lastOrder } from './purchase/lastOrder'
 import type {
   Bundle,
   CheckoutReply,
@@ -143,7 +143,7 @@ const newest = (orders: readonly ListedOrder[]) => Math.max(0, ...orders.map(({ 
 export const hasOrdered = (title: string) =>
   oneMore(
     async () => {
-      const id = unsettledOrder(`goods ${title}`)?.reply.order_id
+      const id = lastOrder(`goods ${title}`)?.reply.order_id
       const isOwnPaid = id ? await isOrderPaid(id).find() : undefined
       if (!id || failed(isOwnPaid)) return ordersOf(title)
       return { lists: isOwnPaid ? [{ id, status: 1 }] : [] }
@@ -174,7 +174,7 @@ export async function orderPostedGoods(
  */
 export async function noteSeenOrders(orders: readonly ListedOrder[]): Promise<void> {
   for (const title of inDoubt('goods')) {
-    const unsettled = unsettledOrder(`goods ${title}`)?.reply.order_id
+    const unsettled = lastOrder(`goods ${title}`)?.reply.order_id
     if (orders.some(({ id, status }) => id === unsettled && status === 4))
       noteSeen(`goods ${title}`, Infinity)
     const newest = await hasOrdered(title).find()

@@ -2,7 +2,7 @@ import { modal, toast } from '@/phone/overlays'
 import { reLaunch, type Query } from '@/phone/pages'
 import { api, type Endpoint } from '@/request'
 import { exits, type Exit } from '../purchase/exits'
-import type { Way } from '../purchase/usePurchase'
+import type { Way } from '../purchase/purchaseRow'
 
 /** Everything that the service can be told about an order. Each checkout lists which of it its endpoints take. */
 export interface OrderFields {

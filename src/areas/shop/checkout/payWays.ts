@@ -1,4 +1,4 @@
-import type { Way } from '../purchase/usePurchase'
+import type { Way } from '../purchase/purchaseRow'
 import type { PaymentMethod } from '../types'
 
 /** The ways to pay, by the numbers that the service has for them. */

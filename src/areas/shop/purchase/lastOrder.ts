@@ -1,18 +1,20 @@
 import { modal } from '@/phone/overlays'
 import { notedInDoubt, noteInDoubt } from '@/store/sendOnce'
 import type { Prepared } from '../types'
+import type { Ending } from './handOver'
 
 /**
- * The last order of a purchase. Another try for the same pays that one, and not a second one: a payment channel takes the
- * money for an order only once, also when it has said "cancelled", or the service hears of the payment a minute later.
+ * The last order of something, kept until the service says that it is paid. Another try for the same pays this one, and not a
+ * second one: a payment channel takes the money for an order only once, also when it has said "cancelled", or the service hears
+ * of the payment a minute later.
  */
 export interface LastOrder {
   reply: Prepared
   /** What it was for. */
   wanted: string
   madeAt: number
-  /** The payment channel has said that it isn't paid. */
-  isCalledOff?: boolean
+  /** What the payment channel has said: "unanswered" from the moment that it is asked. */
+  ending?: Ending['is']
 }
 
 /** Where the service can't prepare the payment anew, what it has prepared with the order holds for a while. */
@@ -20,11 +22,12 @@ const preparedForMs = 600_000
 export const isStillPrepared = ({ madeAt }: LastOrder) => Date.now() - madeAt < preparedForMs
 
 /**
- * The person has chosen something else since they paid, or its price has changed, and nobody has said how that payment ended.
- * Asks them whether to pay for another order.
+ * The person has chosen something else since, or its price has changed. If the last order may be paid all the same, asks them
+ * whether to pay for another one.
  */
 export async function maySellAnother(last: LastOrder): Promise<boolean> {
-  if (last.isCalledOff || !isStillPrepared(last)) return true
+  const mayBePaid = last.ending === 'paid' || (last.ending === 'unanswered' && isStillPrepared(last))
+  if (!mayBePaid) return true
   return modal({
     title: '温馨提示',
     content: '上次付款的结果还未确认。如果已经扣款，请稍后再试，以免重复支付。',
@@ -46,9 +49,9 @@ export function markOf(choice: unknown): string {
   return String(mark)
 }
 
-/** The order that a payment channel had last, on any page and also before a restart, while nobody knows that it is paid. */
-export const unsettledOrder = (name: string) => notedInDoubt(name) as LastOrder | undefined
+/** The last order of what has this name in `proof`, made on any page, and also before a restart. */
+export const lastOrder = (name: string) => notedInDoubt(name) as LastOrder | undefined
 
 /** Of posted goods, orders are looked for by their ids: a paid one from this one on proves the purchase. */
-export const keepUnsettled = (name: string, order: LastOrder | undefined, isPosted: boolean) =>
+export const keepOrder = (name: string, order: LastOrder | undefined, isPosted: boolean) =>
   noteInDoubt(name, order, isPosted && order?.reply.order_id ? order.reply.order_id - 1 : undefined)

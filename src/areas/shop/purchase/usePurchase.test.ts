@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { overlays, toast } from '@/phone/overlays'
 import type { Reply } from '@/request'
+import type { Look } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import type { Prepared } from '../types'
 import type { Price } from './usePrice'
@@ -17,19 +18,18 @@ vi.mock('@/phone/pages', async load => ({ ...(await load<object>()), usePage: ()
 const channel = vi.hoisted(() => ({ pay: vi.fn() }))
 vi.mock('@/phone/outside/payment', () => ({ payment: channel }))
 
-const isPaidAfterAll = vi.hoisted(() => vi.fn<() => Promise<Reply<number>>>())
-vi.mock('../requests', async load => ({
-  ...(await load<object>()),
-  isOrderPaid: () => ({ find: isPaidAfterAll }),
-}))
-
 beforeEach(() => {
+  session.start({ id: 1 })
   page.onTop = true
   channel.pay.mockReset().mockResolvedValue(true)
 })
 
 const made: Prepared = { order_id: 7, prepay: 'wx', type: 1 }
 const refusal = { code: 0, msg: '已下架', data: null }
+/** Each of these names stands for other goods, which can be bought repeatedly. */
+const goods = (name: string, find: Look['find'] = async () => 0) => ({
+  proof: (): [string, Look] => [`goods ${name}`, { isOneOfMany: true, find }],
+})
 const wait = () => new Promise(done => setTimeout(done, 5))
 
 test.each<
@@ -84,6 +84,30 @@ test('a payment is told when the service has heard of it, or after some seconds'
     expect(await paying).toEqual([true, toldAfterMs])
   }
   vi.useRealTimers()
+})
+
+test('what is paid is not sold again while the service has not heard of it', async () => {
+  let price = 30
+  let orders = 0
+  const buy = () =>
+    usePurchase({
+      order: async () => ({ ...made, prepay: ++orders }),
+      shows: () => price,
+      proof: () => ['course 8', { find: async () => 0 }],
+    }).pay('wxpay')
+  vi.useFakeTimers()
+  for (let tries = 0; tries < 2; tries++) {
+    const buying = buy()
+    await vi.runAllTimersAsync()
+    expect(await buying).toBe(true)
+  }
+  vi.useRealTimers()
+  price = 20
+  const buying = buy()
+  await vi.waitFor(() => expect(overlays.modals[0]?.content).toContain('以免重复支付'))
+  overlays.modals[0]!.answer(false)
+  expect(await buying).toBe(false)
+  expect(orders).toBe(1)
 })
 
 test('a channel that can’t be opened says why, and the next tap tries again', async () => {
@@ -192,7 +216,7 @@ test('one tap makes one order, and the same one is paid after a lost reply and a
   const order = vi.fn(async () => ({ order_id: 7, type: 1 }))
   const prepare = vi.fn<() => Promise<Reply<Prepared>>>(async () => ({ prepay: 'wx' }))
   prepare.mockResolvedValueOnce(undefined)
-  const purchase = usePurchase({ order, prepare })
+  const purchase = usePurchase({ order, prepare, ...goods('a') })
   const [first, second] = [purchase.pay('wxpay'), purchase.pay('wxpay')]
   expect([await first, await second]).toEqual([false, undefined])
   expect(await purchase.pay('wxpay')).toBe(false)
@@ -207,24 +231,25 @@ test('an order that is to go elsewhere by now, or costs something else, is made 
   let address = '文三路'
   const order = vi.fn(async () => ({ order_id: 7, type: 1 }))
   const prepare = vi.fn<() => Promise<Reply<Prepared>>>(async () => undefined)
-  const purchase = usePurchase({ order, prepare, shows: () => address })
+  const purchase = usePurchase({ order, prepare, shows: () => address, ...goods('b') })
   for (address of ['文三路', '文三路', '文二路']) await purchase.pay('wxpay')
   expect(order).toHaveBeenCalledTimes(2)
 })
 
 test.each<[what: string, isPaid: Reply<number>, orders: number, told: boolean]>([
   ['is made anew', 0, 2, true],
-  ['is paid after all', 1, 1, true],
+  ['is paid after all', 7, 1, true],
   ['stays, while a busy service does not say whether it is paid', refusal, 1, false],
-])('a kept order that is refused %s', async (_what, isPaid, orders, told) => {
-  isPaidAfterAll.mockResolvedValueOnce(isPaid)
+])('a kept order that is refused %s', async (what, isPaid, orders, told) => {
+  const find = vi.fn<() => Promise<Reply<number>>>(async () => 0)
   channel.pay.mockResolvedValueOnce(false)
   const order = vi.fn(async () => ({ order_id: 7, type: 1 }))
   const prepare = vi.fn<() => Promise<Reply<Prepared>>>(async () => ({ prepay: 'wx' }))
-  const purchase = usePurchase({ order, prepare })
+  const purchase = usePurchase({ order, prepare, ...goods(what, find) })
   await purchase.pay('wxpay')
   await wait()
   prepare.mockResolvedValueOnce(refusal)
+  find.mockResolvedValueOnce(0).mockResolvedValueOnce(isPaid) // it is paid while the app is about to pay
   expect(await purchase.pay('wxpay')).toBe(told)
   expect(order).toHaveBeenCalledTimes(orders)
 })

@@ -1,0 +1,58 @@
+import type { usePage } from '@/phone/pages'
+import { failed } from '@/request'
+import { sendOnce, type Look } from '@/store/sendOnce'
+import { attempt, submitting, type Result } from './attempt'
+import type { PurchaseRow, Way } from './purchaseRow'
+
+/**
+ * Buys something. However often that is tried, and whatever gets lost, the money is taken once: where nobody has said whether
+ * it is bought, the `proof` tells.
+ */
+export async function payOnce<What>(
+  row: PurchaseRow<What>,
+  page: ReturnType<typeof usePage>,
+  way: Way,
+  what: What,
+): Promise<Result> {
+  if (!row.proof) return attempt(row, page, way, what)
+  const [name, look] = row.proof(what)
+  let tried = undefined as Result | undefined
+  const reply = await sendOnce(
+    name,
+    // A payment that only the channel has told of is no lost one. It stays in doubt, so that the next try doesn't take more.
+    { ...look, find: async () => (tried?.is === 'paid' ? undefined : submitting(look.find(), page)) },
+    async () => {
+      tried = await attempt(row, page, way, what)
+      if (tried.is === 'settled' || tried.is === 'paid before') return true
+      if (tried.is === 'paid') return (await submitting(isHeard(look), page)) || undefined
+      // After a refused payment the order is kept for the next try.
+      return tried.is === 'refused' && !tried.order_id ? tried.reply : undefined
+    },
+  )
+  if (!tried) return failed(reply) ? { is: 'refused', reply } : { is: 'paid before' }
+  if (!failed(reply)) return bought(tried)
+  return tried.is === 'failed' && !reply ? { is: 'unanswered' } : tried
+}
+
+const pause = (ms: number) => new Promise<void>(done => setTimeout(done, ms))
+
+/** The channel may tell the service some seconds later than us. Until then no page would find what was bought. */
+async function isHeard({ isOneOfMany, find }: Look): Promise<boolean> {
+  if (isOneOfMany) return true // whoever buys it again wants another one
+  async function look(): Promise<boolean> {
+    for (let looks = 0; looks < 5; looks++) {
+      const found = await find()
+      if (found !== 0) return !failed(found)
+      await pause(1000)
+    }
+    return false
+  }
+  return Promise.race([look(), pause(5000).then(() => false)])
+}
+
+/** It is theirs after this try, but from an earlier one if this one can't have paid for it. */
+function bought(tried: Result): Result {
+  const { is, order_id } = tried
+  const hasPaid = is !== 'paid before' && is !== 'called off' && !(is === 'refused' && tried.reply)
+  return { is: hasPaid ? 'paid' : 'paid before', order_id }
+}
