@@ -1,7 +1,7 @@
 import { asksSomething } from './overlays'
 import { currentPage, goBack } from './pages'
 
-/** Of a row of tabs, the kit lets the tab key reach only the chosen one. */
+/** Of a row of tabs, Vant lets the tab key reach only the chosen one. */
 const besides: Record<string, 'previousElementSibling' | 'nextElementSibling'> = {
   ArrowLeft: 'previousElementSibling',
   ArrowRight: 'nextElementSibling',

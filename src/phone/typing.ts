@@ -10,7 +10,7 @@ function sayFull({ maxLength }: Field): void {
 function typed(event: InputEvent): void {
   const { data, isComposing } = event
   const field = event.target as Field
-  // Until a word is put together, its letters may be more than there will be.
+  // A Chinese word is typed with more letters than it has in the end.
   if (!data || isComposing || !(field.maxLength >= 0)) return
   const replaced = (field.selectionEnd ?? 0) - (field.selectionStart ?? 0)
   if (field.value.length - replaced + data.length > field.maxLength) sayFull(field)
@@ -33,7 +33,7 @@ function pressed({ target, key, isComposing }: KeyboardEvent): void {
   if (key === 'Enter' && !isComposing && endsWithKey(target)) target.blur()
 }
 
-/** What people are used to in every field. */
+/** Has every field say when it is full, and lets the keyboard's last key close the keyboard. */
 export function helpTyping(): void {
   addEventListener('beforeinput', typed, { capture: true })
   addEventListener('compositionend', composed, { capture: true })

@@ -12,15 +12,15 @@ import type { QuestionsInfo } from './types'
 /** The questions of an older page, answered as its row says, and what can be done with the one in view. */
 export function useQuestions(kind: OlderKind) {
   const page = usePage()
-  const work = kind.open(page.query)
-  const questions = useAnswering<QuestionsInfo>({ ...work, rule: kind.rule })
+  const parts = kind.open(page.query)
+  const questions = useAnswering<QuestionsInfo>({ ...parts, rule: kind.rule })
   const { slots, info } = questions
   watch(info, known => {
     if (known?.top_name) page.title.value = known.top_name
   })
 
-  const send = work.handIn && useHandIn(questions, { ...work.handIn, changes: ['questions', 'chapters'] })
-  const remind = work.handIn?.remind ?? (() => toast('请至少完成一题再提交！'))
+  const send = parts.handIn && useHandIn(questions, { ...parts.handIn, changes: ['questions', 'chapters'] })
+  const remind = parts.handIn?.remind ?? (() => toast('请至少完成一题再提交！'))
 
   /** Answers whether nothing is left to hand in. Another phone may have done it since the person was asked. */
   async function handIn(): Promise<boolean> {
@@ -38,7 +38,7 @@ export function useQuestions(kind: OlderKind) {
     questions,
     handIn,
     onlyWrong: computed(() => onlyWrong.value),
-    idsOf: work.idsOf,
+    idsOf: parts.idsOf,
     /**
      * How many of the questions shown were answered rightly. Gaps to be filled in can't be answered, and don't count.
      */
@@ -48,7 +48,7 @@ export function useQuestions(kind: OlderKind) {
 
     /** What to ask before the answers are sent; `undefined` when there is nothing to ask, or nothing to send. */
     askFirst() {
-      const { question } = work.handIn!
+      const { question } = parts.handIn!
       const count = questions.count()
       if (!count) return void remind()
       if (question) return question(count >= slots.lists.value.length)
@@ -71,7 +71,7 @@ export function useQuestions(kind: OlderKind) {
     collect: atWork(async () => {
       const question = slots.current.value
       if (!question) return
-      const isCollected = await setCollected(work.idsOf(question), !question.collect_status)
+      const isCollected = await setCollected(parts.idsOf(question), !question.collect_status)
       if (!isDone(isCollected)) return
       question.collect_status = isCollected ? 1 : 0
       changed('questions')
