@@ -23,8 +23,8 @@ export function useMembership() {
   const card = usePrice(() => requests.memberCard(sid), { show })
   const info = computed(() => card.data.value?.info)
   const plans = computed(() => card.data.value?.lists ?? [])
-  const chosen = ref<Plan['id']>()
-  const plan = computed(() => plans.value.find(({ id }) => id === chosen.value) ?? plans.value[0])
+  const chosen = page.choice('plan')
+  const plan = computed(() => plans.value.find(({ id }) => String(id) === chosen.value) ?? plans.value[0])
   void card.load()
   watch(today, () => (hasFirstOffer.value = false)) // it may have been its last day
 
@@ -33,12 +33,12 @@ export function useMembership() {
     if (noteSeen('membership', info.day_num) && !sid) toast('上次购买的会员卡已生效')
     if (sid && info.day_num > 0) changed('courses')
     if (info.day_num > 0) isMember.value = true
-    if (info.first_status === 1) hasFirstOffer.value = true
+    if (info.first_status === 1 && plan.value === plans.value[0]) hasFirstOffer.value = true
     hasPoints.value = info.receive_status === 1
   }
 
   function choose({ id }: Plan): void {
-    chosen.value = id
+    chosen.value = String(id)
     hasFirstOffer.value = id === plans.value[0]!.id && info.value!.first_status === 1
   }
 
@@ -57,7 +57,7 @@ export function useMembership() {
       toast('购买成功')
       isMember.value = isBehind.value = true
       // The first plan is the chosen one again, unless the person has chosen another meanwhile.
-      if (chosen.value === id) chosen.value = undefined
+      if (chosen.value === String(id)) chosen.value = ''
       page.later(700, async () => {
         await card.load()
         isBehind.value = false
