@@ -17,6 +17,21 @@ interface Flying extends BulletComment {
   lane: number
 }
 
+/** What is known of one film. */
+const nothingYet = () => ({
+  comments: [] as BulletComment[],
+  /** Until when each part of the film isn't asked for again, by its number. */
+  asked: new Map<number, number>(),
+})
+
+/** What stands in the field. It is sent once, unless it was lost. */
+interface Written {
+  text: string
+  isSent?: boolean
+  /** Its moment in the film, once it was said. Sent once more, it keeps it: by that it is known if the others have it already. */
+  stime?: number
+}
+
 /** The comments that people wrote at moments of a film: they fly over it when it comes there. */
 export function useComments(
   { film, position }: FilmEngine,
@@ -24,37 +39,29 @@ export function useComments(
   askFor: AskComments,
 ) {
   const flying = shallowRef<readonly Flying[]>([])
-  let known: BulletComment[] = []
-  /** What stands in the field. It is sent once, unless it was lost. */
-  let written = ''
-  let isSent = false
-  /** The same as a comment. Sent once more, it keeps its moment: by that it is known if the others have it already. */
-  let said: NewComment | undefined
-  /** Until when each part of the film isn't asked for again, by its number. */
-  let asked = new Map<number, number>()
+  let known = nothingYet()
+  let written: Written = { text: '' }
   let before = 0
   let made = 0
   /** Until when each lane is taken. */
   const taken = Array<number>(lanes).fill(0)
 
   function forget(): void {
-    known = []
-    asked = new Map()
+    known = nothingYet()
     flying.value = []
-    written = ''
-    said = undefined
+    written = { text: '' }
   }
   watch(() => film.value?.lesson, forget)
   watch(shown, () => (flying.value = []))
   onScopeDispose(forget)
 
   async function ask(lesson: string | number, number: number): Promise<void> {
-    const mine = asked
-    mine.set(number, Infinity)
+    const { comments, asked } = known
+    asked.set(number, Infinity)
     const list = await askFor(lesson, number * partMs, (number + 1) * partMs - 1)
-    if (mine !== asked) return // another film by now
-    if (list) known.push(...list)
-    else mine.set(number, Date.now() + retryAfterMs)
+    if (list)
+      comments.push(...list) // by now another film may have its own
+    else asked.set(number, Date.now() + retryAfterMs)
   }
 
   /** In the lane that is free first. More at once than there are lanes nobody could read. */
@@ -78,8 +85,8 @@ export function useComments(
       before = now
       if (!shown.value || !lesson) return
       const number = Math.floor(now / partMs)
-      if ((asked.get(number) ?? 0) <= Date.now()) void ask(lesson, number)
-      for (const comment of known) if (comment.stime > from && comment.stime <= now) fly(comment)
+      if ((known.asked.get(number) ?? 0) <= Date.now()) void ask(lesson, number)
+      for (const comment of known.comments) if (comment.stime > from && comment.stime <= now) fly(comment)
     },
 
     landed: (id: number) => (flying.value = flying.value.filter(comment => comment.id !== id)),
@@ -87,28 +94,24 @@ export function useComments(
     /** What is too long is not taken: the text before it stays the one to send. */
     type(text: string): void {
       if (text.trim().length > mostCharacters) toast('弹幕长度不能超过20个字符')
-      else {
-        written = text.trim()
-        isSent = false
-        said = undefined
-      }
+      else written = { text: text.trim() }
     },
 
     /** Gives what is to be sent, once, and shows it as said at this moment. */
     say(): NewComment | undefined {
-      if (!written || isSent) return void toast('请输入要发送的弹幕内容')
-      isSent = true
-      if (!said) {
-        said = { stime: Math.trunc(position.value * 1000), content: written }
-        known.push({ stime: said.stime, text: written })
-        before = Math.max(before, said.stime)
+      const { text, isSent, stime = Math.trunc(position.value * 1000) } = written
+      if (!text || isSent) return void toast('请输入要发送的弹幕内容')
+      if (written.stime === undefined) {
+        known.comments.push({ stime, text })
+        before = Math.max(before, stime)
       }
-      fly({ stime: said.stime, text: written }, true)
-      return said
+      written = { text, stime, isSent: true }
+      fly({ stime, text }, true)
+      return { stime, content: text }
     },
 
     /** The others have not got what was said: it can be sent once more. */
-    lost: () => void (isSent = false),
+    lost: () => void (written.isSent = false),
   }
 }
 

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
-import { player, type FilmEvents, type FilmSource, type ShownFilm } from '@/phone/outside/player'
 import { usePage } from '@/phone/pages'
 import { qualityCode } from './qualities'
+import { steadyFilm, type FilmListeners, type SteadyFilm } from './steadyFilm'
 import type { Film, FilmNews, Quality } from './types'
 
 type FilmState = 'empty' | 'still' | 'loading' | 'playing' | 'paused' | 'ended' | 'failed'
@@ -10,8 +10,6 @@ const reportEveryMs = 500
 const qualityKnownAfterMs = 1000
 /** A film that only goes on loading won't come by itself. */
 const failedAfterMs = 30_000
-/** A player that forgets to say that it is there must not cost the person their place. */
-const longestJumpMs = 10_000
 
 /** Nobody has to see the credits: a film that was left so near its end, in seconds or as a part of it, begins anew. */
 const credits = { seconds: 5, part: 0.02 }
@@ -57,16 +55,8 @@ export function useFilm(
     return (found.value.length ? found.value : ['']).map(name => ({ name }))
   })
 
-  let shown: ShownFilm | undefined
-  let shownFrom: FilmSource | undefined
-  /** Counts the films that were opened: a player may go on telling of one that it has closed. */
-  let opened = 0
-  let isReady = false
-  /** A jump is under way until then, or until it is there: meanwhile the player tells of the place before. */
-  let jumpsUntil = 0
-  /** Where the film goes on as soon as its length is known. */
-  let startAt = 0
-  /** That is where the person left it the last time. */
+  let shown: SteadyFilm | undefined
+  /** It is to begin where the person left it the last time. */
   let isResumed = false
   /** It was started, and not stopped since: asked for anew, or in another quality, it plays as soon as it comes. */
   let isStarted = false
@@ -74,23 +64,17 @@ export function useFilm(
   let stuck = 0
   let stopReading = () => {}
 
-  function load(next: OneQuality | undefined, at: number): void {
+  /** Has the player show the film in this quality. As soon as it can, it goes to the `position`. */
+  function load(next: OneQuality | undefined): void {
     stopTimers()
-    const number = ++opened // before the former one is closed: what it tells of that is no news
     shown?.close()
     shown = undefined
-    isReady = false
-    jumpsUntil = 0
     quality.value = next
-    startAt = at
     if (!box.value || !film.value || !next) return
     const { source, quality: chosen } = film.value
     const from = hasAddresses(source) ? next.address : source
     if (!from) return
-    shownFrom = from
-    shown = player.open({ source: from, quality: next.name || chosen }, box.value, (name, ...given) => {
-      if (number === opened) (listeners[name] as (...given: unknown[]) => void)(...given)
-    })
+    shown = steadyFilm({ source: from, quality: next.name || chosen }, box.value, listeners)
     tell('loading')
   }
 
@@ -106,7 +90,7 @@ export function useFilm(
     hasPicture.value = false
     position.value = within(next.start ?? 0)
     isResumed = true
-    load(qualityFor(next.quality), position.value)
+    load(qualityFor(next.quality))
     stopReading = page.later(
       qualityKnownAfterMs,
       () => quality.value?.name && tell('qualityKnown', quality.value.name),
@@ -121,14 +105,14 @@ export function useFilm(
     if (shown && state.value !== 'failed' && isCredential(next.source))
       return void (quality.value = qualityFor(quality.value?.name))
     if (state.value !== 'still' && state.value !== 'ended') state.value = 'paused'
-    load(qualityFor(quality.value?.name || next.quality), position.value)
+    load(qualityFor(quality.value?.name || next.quality))
     if (plays) play()
   }
 
   function close(): void {
     stopReading()
     isStarted = false
-    load(undefined, 0)
+    load(undefined)
     film.value = undefined
     found.value = []
     state.value = 'empty'
@@ -142,7 +126,7 @@ export function useFilm(
     isStarted = true
     if (state.value === 'failed') {
       if (askAgain()) return
-      load(quality.value, position.value)
+      load(quality.value)
     }
     if (state.value === 'ended' && position.value === duration.value) goTo(0)
     shown?.play()
@@ -163,36 +147,29 @@ export function useFilm(
   function goTo(to: number): void {
     isResumed = false
     position.value = within(to)
-    if (isReady) void jump(position.value)
-    else startAt = position.value
-  }
-
-  async function jump(to: number): Promise<void> {
-    const until = (jumpsUntil = performance.now() + longestJumpMs)
-    await shown!.seek(to).catch(() => {})
-    if (jumpsUntil === until) jumpsUntil = 0
+    void shown?.jump(position.value)
   }
 
   /** The person has chosen this place, and the page hears of it. */
   function seek(to: number): void {
     goTo(to)
     if (film.value?.locked) return
-    hasPicture.value = isReady
+    hasPicture.value = Boolean(shown?.isReady)
     tell('jumped', position.value)
   }
 
   function setSpeed(rate: number): void {
     speed.value = rate
-    if (isReady) shown!.setSpeed(rate)
+    shown?.setSpeed(rate)
   }
 
   function setVolume(loudness: number): void {
     volume.value = loudness
-    if (isReady) shown!.setVolume(loudness)
+    shown?.setVolume(loudness)
   }
 
   function setQuality(next: OneQuality): void {
-    load(next, position.value)
+    load(next)
     if (isStarted) play()
     tell('quality', next.name)
   }
@@ -222,22 +199,20 @@ export function useFilm(
     if (next === 'loading') stuck = window.setTimeout(listeners.error, failedAfterMs)
   }
 
-  const listeners: { [Name in keyof FilmEvents]: (...given: FilmEvents[Name]) => void } = {
+  const listeners: FilmListeners = {
     ready(seconds, names = []) {
-      isReady = true
       duration.value = seconds
       found.value = names
       if (names.length) quality.value = qualityFor(quality.value?.name || film.value!.quality)
       shown!.setSpeed(speed.value)
       shown!.setVolume(volume.value)
-      if (isResumed && isAtEnd(startAt, within(Infinity))) goTo(0)
-      else if (startAt) void jump(startAt)
+      if (isResumed && isAtEnd(position.value, within(Infinity))) goTo(0)
+      else if (position.value) void shown!.jump(position.value)
       isResumed = false
       tell('ready')
     },
     length: seconds => void (duration.value = seconds),
     time(seconds) {
-      if (!isReady || performance.now() < jumpsUntil) return
       position.value = seconds
       endTrial()
     },
@@ -271,8 +246,8 @@ export function useFilm(
     },
     error() {
       const { source } = film.value!
-      if (isCredential(source) && source !== shownFrom) {
-        load(quality.value, position.value) // the newer one has been waiting for this
+      if (isCredential(source) && source !== shown?.source) {
+        load(quality.value) // the newer one has been waiting for this
         if (isStarted) play()
         return
       }
