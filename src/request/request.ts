@@ -37,16 +37,20 @@ export async function request(
 ): Promise<unknown> {
   const { showToast = true, showToastSuccess, isContract, isAllres, GoLogin202, inBackground } = options
   const token = session.token
-  /** The page that wants to read something. A refusal is told there, also when somebody is back only later. */
+  // Whoever is signed in by then has nothing to do with what was asked before.
+  const isStillHere = () => session.token === token
   const reader = method === 'GET' ? currentPage() : undefined
+  /** What a page wanted to read is refused there, also when somebody is back only later. */
+  async function tellRefusal(text: string): Promise<void> {
+    if (reader && !reader.seen) await reader.untilSeen()
+    if (isStillHere()) toast(text, msOf(showToast, isContract ? 1500 : 3000))
+  }
+
   let reply: HttpReply
   try {
     reply = await send({ ...prepare(method, url, data), timeoutMs: options.timeoutMs })
   } catch (error) {
-    if (inBackground) return undefined
-    const isAwaited = stopPullDownRefresh()
-    reportNoReply(url, error as NoReply)
-    if (isAwaited) isDone(undefined) // what is shown stays: nothing else would tell that it is old
+    if (!inBackground) tellNoReply(url, error as NoReply)
     return undefined
   }
 
@@ -54,8 +58,6 @@ export async function request(
   stopPullDownRefresh()
   if (!envelope) return undefined
 
-  // Whoever is signed in by now has nothing to do with what was asked before.
-  const isStillHere = () => session.token === token
   if (endsSession(envelope)) {
     if (isStillHere()) endSession(GoLogin202 && !isContract && envelope.code === 202 ? 'guest' : 'expired')
     return isContract ? envelope : { ...envelope, requestFail: true }
@@ -66,11 +68,7 @@ export async function request(
       envelope.data = withLists(envelope.data ?? null)
       return isContract || isAllres ? envelope : envelope.data
     case 0:
-      if (showToast && envelope.msg && envelope.msg !== noMessagingAccount) {
-        const tell = () => isStillHere() && toast(envelope.msg, msOf(showToast, isContract ? 1500 : 3000))
-        if (!reader || reader.seen) tell()
-        else void reader.untilSeen().then(tell)
-      }
+      if (showToast && envelope.msg && envelope.msg !== noMessagingAccount) void tellRefusal(envelope.msg)
       return { ...envelope, requestFail: true }
     case 301:
       return envelope
@@ -123,6 +121,12 @@ async function inflate(text: string): Promise<string> {
   }
   const { strFromU8, unzlibSync } = await import('fflate')
   return strFromU8(unzlibSync(bytes))
+}
+
+function tellNoReply(path: string, error: NoReply): void {
+  const isAwaited = stopPullDownRefresh()
+  reportNoReply(path, error)
+  if (isAwaited) isDone(undefined) // what is shown stays: nothing else would tell that it is old
 }
 
 function reportNoReply(path: string, error: NoReply): void {

@@ -36,31 +36,34 @@ export async function askForVersion(): Promise<Reply<VersionCheckReply | null>> 
 /** Offers a newer version. With `manual` 1 the person has asked, and is told the result in any case. */
 export async function update(manual?: 1, asked = askForVersion()): Promise<void> {
   const reply = await asked
-  if (failed(reply)) {
-    if (manual) isDone(reply) // which tells the person
-    return
-  }
-  if (!reply?.update) {
-    if (manual) toast('当前已是最新版本', 2000)
-    return
-  }
+  if (manual && isDone(reply) && !reply?.update) toast('当前已是最新版本', 2000)
+  if (failed(reply) || !reply?.update) return
+  if (reply.type === 1) await offerPackage(reply)
+  else if (reply.type === 2 && manual) await offerHotUpdate(reply)
+  else if (reply.type === 2 && isForced(reply)) await hotUpdate(reply.url)
+}
 
-  const forced = reply.force_type === 1
-  const ask = () =>
-    modal({ title: '新的版本已发布', content: reply.content, showCancel: !forced, stays: forced })
-  if (reply.type === 1) {
-    if (!(await ask())) return
-    if (forced) await allUpdate(reply.url)
-    else packages.openStore(systemType() === 2 ? settings.iosStoreUrl : settings.androidStoreUrl)
-  } else if (reply.type === 2) {
-    if (!(manual ? await ask() : forced)) return
-    // Somebody who has asked for it waits, and begins nothing that the restart would end.
-    if (manual) showLoading('正在下载')
-    const isInstalled = await hotUpdate(reply.url)
-    if (!manual || isInstalled) return
-    hideLoading()
-    toast('更新失败')
-  }
+const isForced = ({ force_type }: VersionCheckReply) => force_type === 1
+
+/** Answers whether the person wants it. */
+function offer(version: VersionCheckReply): Promise<boolean> {
+  const forced = isForced(version)
+  return modal({ title: '新的版本已发布', content: version.content, showCancel: !forced, stays: forced })
+}
+
+async function offerPackage(version: VersionCheckReply): Promise<void> {
+  if (!(await offer(version))) return
+  if (isForced(version)) await allUpdate(version.url)
+  else packages.openStore(systemType() === 2 ? settings.iosStoreUrl : settings.androidStoreUrl)
+}
+
+/** Somebody who has asked for it waits, and begins nothing that the restart would end. */
+async function offerHotUpdate(version: VersionCheckReply): Promise<void> {
+  if (!(await offer(version))) return
+  showLoading('正在下载')
+  if (await hotUpdate(version.url)) return
+  hideLoading()
+  toast('更新失败')
 }
 
 /** An update can read the user's token: accept it only from known hosts, over https. */

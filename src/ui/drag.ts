@@ -13,14 +13,13 @@ export function useDrag(
   turn: (direction: 1 | -1) => void,
   settleMs = 100,
 ) {
-  /** Where the finger came down, until it is known to go up or down the page. */
-  let from: { x: number; y: number } | undefined
-  let dragging = false
-  let hasDragged = false
-  /** How far the element is out of its place, in px, and how fast it moves. */
+  /** Where the finger came down, until it is known whether it goes sideways or up and down the page. */
+  let pressed: { x: number; y: number } | undefined
+  /** It goes sideways, and the element follows: from where, and how fast by now. */
+  let swipe: { x: number; speed: number; movedAt: number } | undefined
+  /** How far the element is out of its place, in px. */
   let offset = 0
-  let speed = 0
-  let movedAt = 0
+  let hasDragged = false
 
   function place(at: number): void {
     offset = at
@@ -30,8 +29,7 @@ export function useDrag(
   /** Brings the element to rest from where it is; `turned` slides further on after a turn. */
   function settle(turned = 0): void {
     // The turn may come from somewhere else, such as a button. A swipe under way ends then, or it would turn once more.
-    from = undefined
-    dragging = false
+    pressed = swipe = undefined
     const start = `translateX(calc(${turned * 100}% + ${offset}px))`
     place(0)
     if (wantsStillness()) return
@@ -42,12 +40,12 @@ export function useDrag(
   }
 
   function release({ type, timeStamp }: PointerEvent): void {
-    from = undefined
-    if (!dragging) return
-    dragging = false
-    const toward = timeStamp - movedAt < 50 && Math.abs(speed) > flickPxPerMs ? Math.sign(speed) : 0
+    const ended = swipe
+    pressed = swipe = undefined
+    if (!ended) return
+    const isFlick = timeStamp - ended.movedAt < 50 && Math.abs(ended.speed) > flickPxPerMs
     const isFar = Math.abs(offset) > element.value!.clientWidth / 3
-    const turns = toward ? toward === Math.sign(offset) : isFar
+    const turns = isFlick ? Math.sign(ended.speed) === Math.sign(offset) : isFar
     if (turns && type === 'pointerup') turn(offset < 0 ? 1 : -1)
     else settle()
   }
@@ -60,21 +58,22 @@ export function useDrag(
       pointerdown({ clientX: x, clientY: y, isPrimary, pointerType }: PointerEvent) {
         hasDragged = false
         // A touch at the left edge may be the phone's back gesture.
-        if (isPrimary && !(pointerType === 'touch' && x < 20)) from = { x, y }
+        if (isPrimary && !(pointerType === 'touch' && x < 20)) pressed = { x, y }
       },
       pointermove({ clientX: x, clientY: y, pointerId, timeStamp }: PointerEvent) {
-        if (!from) return
-        if (dragging) {
-          speed = (x - from.x - offset) / Math.max(timeStamp - movedAt, 1)
-          movedAt = timeStamp
-          return place(x - from.x)
+        if (swipe) {
+          const to = x - swipe.x
+          swipe.speed = (to - offset) / Math.max(timeStamp - swipe.movedAt, 1)
+          swipe.movedAt = timeStamp
+          return place(to)
         }
-        const [across, along] = [Math.abs(x - from.x), Math.abs(y - from.y)]
+        if (!pressed) return
+        const [across, along] = [Math.abs(x - pressed.x), Math.abs(y - pressed.y)]
         if (Math.max(across, along) < 8) return
-        if (along > across) return void (from = undefined)
-        dragging = hasDragged = true
-        movedAt = timeStamp
-        from.x = x
+        pressed = undefined
+        if (along > across) return
+        swipe = { x, speed: 0, movedAt: timeStamp }
+        hasDragged = true
         element.value!.setPointerCapture(pointerId)
       },
       pointerup: release,

@@ -73,6 +73,13 @@ export function usePagedList<Answer, Row>(
     return some.filter(row => !names.has(nameOf(row)) && names.add(nameOf(row)))
   }
 
+  async function pageAt(number: number) {
+    const answer = (await ask(number)) ?? undefined
+    refusal.value = refusalIn(answer)
+    if (failed(answer)) return undefined
+    return isEmptyRecord(answer) ? { rows: [], more: false } : read(withLists(answer), number)
+  }
+
   async function show(first: number, last = first): Promise<void> {
     state.value = 'loading'
     asked = [first, last]
@@ -81,10 +88,8 @@ export function usePagedList<Answer, Row>(
       let page = first
       let hasMore = true
       for (; page <= last && hasMore; page++) {
-        const answer = (await ask(page)) ?? undefined
-        refusal.value = refusalIn(answer)
-        if (failed(answer)) return
-        const part = isEmptyRecord(answer) ? { rows: [], more: false } : read(withLists(answer), page)
+        const part = await pageAt(page)
+        if (!part) return
         // A further page is added to what is there by now: something may have been written or deleted meanwhile.
         if (first > 1) listed = rows.value
         const fresh = added(listed, part.rows)
