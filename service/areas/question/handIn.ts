@@ -1,7 +1,7 @@
 import type { ResultReply } from '@/areas/practice/types'
 import type { Call } from '../../core'
 import { chapterById, courseById, type Chapter } from '../courses/banks'
-import { questionsOf } from './bank'
+import { questionsOf, type BankQuestion } from './bank'
 import { isIn, ownBooks, recordOf, type Book } from './records'
 import {
   addResult,
@@ -23,11 +23,27 @@ interface Work {
   candidate?: Result['candidate']
 }
 
+/** Keeps the answer to a question, and what follows for the wrong book. Answers whether it was given anew. */
+function keep(call: Call, { book, kind }: Work, question: BankQuestion, answer: string): boolean {
+  const record = recordOf(call, question.id)
+  const isNew = kind === 'examination' || record.answers[book] !== answer
+  if (kind === 'practise') record.answers[book] = answer
+  if (isRight(question, answer)) {
+    if (book === 'wrong' && call.text('auto_del') === '1') takeOut(call, question.id)
+  } else {
+    record.wrongAnswer = answer
+    // Questions that were taken out of the wrong book stay out: a wrong answer in that book puts none back.
+    if (book !== 'wrong' && isNew) record.wrongIn.add(new Date().getFullYear())
+  }
+  return isNew
+}
+
 /**
  * Takes practice or an exam in: keeps its answers, and puts what was wrong into this year's wrong book. The app sends
  * practice with all earlier answers: those that haven't changed don't count as given again.
  */
-export function handIn(call: Call, { book, kind, chapter, earlier = {}, candidate }: Work): Result {
+export function handIn(call: Call, work: Work): Result {
+  const { book, kind, chapter, earlier = {}, candidate } = work
   const year = call.number('year')
   const known = Object.entries(earlier).map(([id, answer]) => [Number(id), String(answer)] as const)
   const sent = new Map([...known, ...sentAnswers(call)])
@@ -35,17 +51,7 @@ export function handIn(call: Call, { book, kind, chapter, earlier = {}, candidat
   const paper = questionsOf(chapter).filter(({ id }) => sent.get(id) || isIn(book, recordOf(call, id), year))
   for (const question of paper) {
     const answer = sent.get(question.id)
-    if (!answer) continue
-    const record = recordOf(call, question.id)
-    const isNew = kind === 'examination' || record.answers[book] !== answer
-    if (isNew) news.set(question.id, answer)
-    if (kind === 'practise') record.answers[book] = answer
-    const right = isRight(question, answer)
-    if (!right) record.wrongAnswer = answer
-    // Questions that were taken out of the wrong book stay out: a wrong answer in that book puts none back.
-    if (book !== 'wrong') {
-      if (!right && isNew) record.wrongIn.add(new Date().getFullYear())
-    } else if (right && call.text('auto_del') === '1') takeOut(call, question.id)
+    if (answer && keep(call, work, question, answer)) news.set(question.id, answer)
   }
   const result = {
     book,

@@ -156,20 +156,20 @@ export class Page {
       this.#timers.delete(timer)
       run()
     }, ms)
-    this.#timers.add(timer)
-    return () => {
-      clearTimeout(timer)
-      this.#timers.delete(timer)
-    }
+    return this.#untilClosed(timer)
   }
 
   /** Runs `run` every `ms` until the page is closed. What counts time takes it from the clock at each tick. */
   every(ms: number, run: () => void): () => void {
     if (this.#closed.value) return () => {}
-    const timer = window.setInterval(run, ms)
+    return this.#untilClosed(window.setInterval(run, ms))
+  }
+
+  /** Both kinds of timers are ended alike. */
+  #untilClosed(timer: number): () => void {
     this.#timers.add(timer)
     return () => {
-      clearInterval(timer)
+      clearTimeout(timer)
       this.#timers.delete(timer)
     }
   }

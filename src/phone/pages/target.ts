@@ -19,15 +19,11 @@ function resolvePath(address: string, from: string): string {
 }
 
 function readQuery(text: string): Record<string, string> {
-  const query: Record<string, string> = {}
-  let rest = text
-  while (rest) {
-    const whole = rest.startsWith('urls=')
-    const end = whole ? -1 : rest.indexOf('&')
-    const pair = end < 0 ? rest : rest.slice(0, end)
-    rest = end < 0 ? '' : rest.slice(end + 1)
-    const equals = pair.indexOf('=')
-    if (pair) query[equals < 0 ? pair : pair.slice(0, equals)] = equals < 0 ? '' : pair.slice(equals + 1)
-  }
-  return query
+  const pairs = text.match(/urls=.*|[^&]+/gs) ?? []
+  return Object.fromEntries(
+    pairs.map(pair => {
+      const [name = '', ...value] = pair.split('=')
+      return [name, value.join('=')]
+    }),
+  )
 }
