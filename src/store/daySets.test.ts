@@ -90,6 +90,26 @@ test('a refused set is kept, however old it is, and one of another subject waits
   expect(set.answers.value).toEqual([])
 })
 
+test('a past set that arrives while somebody else signs in is not handed in again, and an emptied one not at all', async () => {
+  const page = effectScope()
+  session.start({ id: 1009 })
+  const [past, emptied] = page.run(() => ['2026-12-30', '2026-12-31'].map(answered))!
+  for (const set of [past, emptied]) {
+    newest(0)
+    await set!.handIn(lost)
+  }
+  emptied!.answers.value = []
+  page.stop()
+  service.mockImplementationOnce(async () => {
+    session.start({ id: 1010 })
+    return { id: 3 }
+  })
+  await sendPastSets()
+  session.start({ id: 1009 })
+  await sendPastSets()
+  expect(sentDays()).toEqual(['2026-12-30'])
+})
+
 test('each subject has a set of its own, and one that an earlier version has kept goes on', () => {
   const answersFor = (basic_type: number) => {
     session.start({ id: 1007, basic_type })

@@ -154,17 +154,23 @@ export const sendPastSets = () =>
   inTurn(turn, async () => {
     const { id: userId, basic_type } = session.user ?? {}
     const unsent = unsentSets()
+    const madeUp = madeUpDays()
     forgetPastSets(unsent.all())
     const isDue = ({ work, day, subject = basic_type }: UnsentSet) =>
       day < today.value && !isOpen(work) && String(subject) === String(basic_type)
     for (const set of unsent.all().filter(isDue)) {
       const { work, day, to } = set
-      const reply = await post(to, { day, exams: toSend(answersOf(work).value) }, { showToast: false })
+      const answers = answersOf(work)
+      const sent = answers.value
+      // They may all have been taken back since.
+      const reply = sent.length ? await post(to, { day, exams: toSend(sent) }, { showToast: false }) : null
+      // What has arrived is done, whoever is signed in by now.
+      if (!failed(reply)) {
+        answers.value = notArrived(answers.value, sent)
+        unsent.remove(set)
+        madeUp.change(days => delete days[day])
+        changed('chapters')
+      }
       if (session.user?.id !== userId || (failed(reply) && !isRefusal(reply))) return
-      if (failed(reply)) continue
-      answersOf(work).value = []
-      unsent.remove(set)
-      madeUpDays().change(days => delete days[day])
-      changed('chapters')
     }
   })
