@@ -10,10 +10,12 @@ import { restBelow } from '@/utils/watchEnd'
 import type { ChatKind } from './chatKinds'
 import { beforePage, withNew, withOlder } from './messageList'
 import { useImLoaded } from './useImLoaded'
+import { useReadMark } from './useReadMark'
 
 /** The messages of a conversation that the service has, the oldest first. */
 export function useMessages(kind: ChatKind, conversationID: string) {
   const page = usePage()
+  const markRead = useReadMark(conversationID)
   const messages = shallowRef<readonly ImMessage[]>([])
   /** The ids of messages that were recalled after they were loaded. */
   const recalled = shallowReactive(new Set<string>())
@@ -49,21 +51,6 @@ export function useMessages(kind: ChatKind, conversationID: string) {
     isAnew = !readsOlder()
     void newest.load()
   })
-
-  /** The person has seen messages that the service still counts as unread. */
-  let isToTell = false
-  function tellRead(): void {
-    if (isToTell) messaging.setMessageRead(conversationID).catch(() => (isToTell = true))
-    isToTell = false
-  }
-  const tellReadSoon = paced(1000, tellRead)
-  /** Only while the page is seen. Otherwise the messages are marked when it is shown again. */
-  function markRead(): void {
-    if (!page.seen) return
-    isToTell = true
-    tellReadSoon()
-  }
-  page.onHide(tellRead)
 
   /** While somebody reads older messages, none is removed for a new one. */
   const readsOlder = () => page.scroller !== null && restBelow(page.scroller) > kind.nearEndPx
