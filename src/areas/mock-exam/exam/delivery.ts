@@ -13,6 +13,10 @@ interface Doubt {
   number: string
 }
 
+/** What a sent exam has come to: its result, if it is there. "unknown": nobody has said. */
+type Outcome = { exam_id: Id } | 'notThere' | 'unknown'
+const isThere = (outcome: Outcome): outcome is { exam_id: Id } => typeof outcome === 'object'
+
 const isOtherNumber = (one: string, other: string) => one !== other && Number(one) !== Number(other)
 
 /**
@@ -25,8 +29,8 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
   const place = `${type} ${id}${monthId && ` ${monthId}`}`
   const isStillHere = whoIsHere()
   const isInDoubt = () => place in doubts.value
-  /** What an earlier attempt has come to: its result, `null` if it hasn't arrived, `undefined` while nobody knows. */
-  let earlier: { exam_id: Id } | null | undefined = isInDoubt() ? undefined : null
+  /** What the attempts before have come to. */
+  let earlier: Outcome = isInDoubt() ? 'unknown' : 'notThere'
 
   async function newestResult(): Promise<Reply<Id>> {
     const isMonthly = type === '1'
@@ -46,24 +50,24 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     return Boolean(admission_number && number) && isOtherNumber(String(admission_number), number)
   }
 
-  /** Finds out what an earlier attempt has come to. */
-  async function look(): Promise<typeof earlier> {
-    if (!isInDoubt()) return null
+  async function look(): Promise<Outcome> {
+    if (!isInDoubt()) return 'notThere'
     const { before, number } = doubts.value[place]!
     const exam_id = await newestResult()
-    if (exam_id === undefined) return undefined
-    if (failed(exam_id) || sameId(exam_id, before)) return null
+    if (exam_id === undefined) return 'unknown'
+    if (failed(exam_id) || sameId(exam_id, before)) return 'notThere'
     const isOther = await isOfAnother(exam_id, number)
-    if (isOther === undefined) return undefined
+    if (isOther === undefined) return 'unknown'
     if (!isOther) return { exam_id }
     doubts.change(all => (all[place] = { before: exam_id, number }))
-    return null
+    return 'notThere'
   }
 
   async function hasArrived(): Promise<boolean> {
-    const found = earlier || (await look())
-    earlier ||= found // another look may have found it meanwhile
-    return Boolean(earlier)
+    if (isThere(earlier)) return true
+    const found = await look()
+    if (!isThere(earlier)) earlier = found // another look may have found it meanwhile
+    return isThere(earlier)
   }
 
   /** Remembers the newest result before the exam is sent. If the service refuses to tell it, the exam is sent all the same. */
@@ -76,12 +80,13 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
 
   async function deliver(work: SentExam): Promise<Reply<{ exam_id: Id }>> {
     await hasArrived()
-    if (earlier !== null) return earlier
-    if (!(await remember(work.admission_number))) return undefined
+    if (isThere(earlier)) return earlier
+    if (earlier === 'unknown' || !(await remember(work.admission_number))) return undefined
     const reply = await handInExam(work)
     if (reply !== undefined) return reply
-    earlier = (await look()) ?? undefined // it may still be on its way
-    return earlier
+    const found = await look()
+    earlier = isThere(found) ? found : 'unknown' // it may still be on its way
+    return isThere(found) ? found : undefined
   }
 
   return {
@@ -92,13 +97,13 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     hasArrived,
 
     /** Call it every few seconds, so that nobody goes on answering in an exam that has arrived. */
-    isOver: async () => earlier !== null && (await hasArrived()),
+    isOver: async () => earlier !== 'notThere' && (await hasArrived()),
 
     async send(work: SentExam): Promise<Reply<{ exam_id: Id }>> {
       const reply = await deliver(work)
       if (reply === undefined) return undefined
       doubts.change(all => delete all[place])
-      earlier = null
+      earlier = 'notThere'
       return reply
     },
   }
