@@ -33,10 +33,20 @@ function pressed({ target, key, isComposing }: KeyboardEvent): void {
   if (key === 'Enter' && !isComposing && endsWithKey(target)) target.blur()
 }
 
-/** Has every field say when it is full, and lets the keyboard's last key close the keyboard. */
+/** The keyboard has taken its room, maybe that of the field. Not every browser leads back to it. */
+function resized(): void {
+  const field = document.activeElement
+  if (!field?.matches('input, textarea')) return
+  const { left, top, width, height } = field.getBoundingClientRect()
+  const isSeen = document.elementFromPoint(left + width / 2, top + height / 2) === field
+  if (!isSeen) field.scrollIntoView({ block: 'center' })
+}
+
+/** Has every field say when it is full and stay in view, and lets the keyboard's last key close the keyboard. */
 export function helpTyping(): void {
   addEventListener('beforeinput', typed, { capture: true })
   addEventListener('compositionend', composed, { capture: true })
   addEventListener('focusin', focused, { capture: true })
   addEventListener('keydown', pressed)
+  addEventListener('resize', resized)
 }
