@@ -221,10 +221,7 @@ export function markOption(
 /** The five stars of a question's difficulty. */
 export function stars(star: number | string = 0): ('full' | 'half' | 'empty')[] {
   const level = Number(star)
-  const full = Number.isInteger(level) ? level : level - 1
-  return [0, 1, 2, 3, 4].map(place =>
-    place < full ? 'full' : place < level && place > full ? 'half' : 'empty',
-  )
+  return [1, 2, 3, 4, 5].map(place => (place <= level ? 'full' : place < level + 1 ? 'half' : 'empty'))
 }
 
 /** A count for a small badge, cut and not rounded: 99999 is 9.9万. */

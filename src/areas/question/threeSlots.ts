@@ -53,11 +53,10 @@ export function useThreeSlots<T extends object>(
     displayIndex.value = next(displayIndex.value, 3)
     moved.value = true
     if (isOpen) return
-    const atFirst = () => originIndex.value === 0 && showTip('first')
-    const atLast = () => originIndex.value === count - 1 && showTip('last')
-    if (forward) atFirst()
-    atLast()
-    if (!forward) atFirst()
+    const isAt = { first: originIndex.value === 0, last: originIndex.value === count - 1 }
+    // A single item is both: the end that the person was going to is told last.
+    const ends = forward ? (['first', 'last'] as const) : (['last', 'first'] as const)
+    for (const end of ends) if (isAt[end]) showTip(end)
   }
 
   return {
