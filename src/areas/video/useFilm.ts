@@ -60,13 +60,13 @@ export function useFilm(
   let isResumed = false
   /** It was started, and not stopped since: asked for anew, or in another quality, it plays as soon as it comes. */
   let isStarted = false
-  let reports = 0
-  let stuck = 0
+  /** While it plays, its place is reported; while it loads, it is given up after a while. */
+  let stopTimer = () => {}
   let stopReading = () => {}
 
   /** Has the player show the film in this quality. As soon as it can, it goes to the `position`. */
   function load(next: OneQuality | undefined): void {
-    stopTimers()
+    stopTimer()
     shown?.close()
     shown = undefined
     quality.value = next
@@ -177,10 +177,6 @@ export function useFilm(
   function report(): void {
     if (!endTrial()) tell('position', position.value)
   }
-  function stopTimers(): void {
-    clearInterval(reports)
-    clearTimeout(stuck)
-  }
 
   /** Nobody sees more of a trial than they may, wherever they have jumped to. */
   function endTrial(): boolean {
@@ -193,10 +189,10 @@ export function useFilm(
   }
 
   function stand(next: FilmState): void {
-    stopTimers()
+    stopTimer()
     state.value = next
-    if (next === 'playing') reports = window.setInterval(report, reportEveryMs)
-    if (next === 'loading') stuck = window.setTimeout(listeners.error, failedAfterMs)
+    if (next === 'playing') stopTimer = page.every(reportEveryMs, report)
+    if (next === 'loading') stopTimer = page.later(failedAfterMs, listeners.error)
   }
 
   const listeners: FilmListeners = {
