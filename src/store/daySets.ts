@@ -111,8 +111,9 @@ export function daySet(name: string, day: string | null | undefined, to: Endpoin
     async handIn<Answer>(send: () => Promise<Reply<Answer>>): Promise<Reply<Answer>> {
       const isStillHere = whoIsHere()
       let sent = answers.value
-      // The answers are part of the name: whoever has changed one after a lost reply hands in another set.
-      const attempt = `${attempts} ${JSON.stringify(sent)}`
+      // The answers are part of the name: whoever has changed one after a lost reply hands in another set. So is the person:
+      // a guest's doubts go to the account they sign in to, which may have a newer set of its own.
+      const attempt = `${attempts} of ${session.user?.id} ${JSON.stringify(sent)}`
       // The phone may end the app before the reply is there.
       unsent.add(set)
       const sendNow = () => {

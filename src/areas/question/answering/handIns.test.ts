@@ -37,3 +37,16 @@ test('an exam that arrived unnoticed is not graded again when its answers come i
   expect(await gradeOnce('exam 7', [{ id: '2', answer: '1' }, exams[0]!], newest, send)).toBe(1)
   expect(graded).toBe(1)
 })
+
+test('what a guest has sent in vain is graded for the account they sign in to, whatever exams that has sat before', async () => {
+  session.start({ id: 3, tourist: 1 })
+  const looks = [0, undefined]
+  const newest = oneMore(
+    () => Promise.resolve(looks.length ? looks.shift() : 4),
+    count => count,
+  )
+  const exams = [{ id: 1, answer: 'A' }]
+  expect(await gradeOnce('exam 7', exams, newest, async () => undefined)).toBeUndefined()
+  session.start({ id: 4 })
+  expect(await gradeOnce('exam 7', exams, newest, async () => ({ id: 5 }))).toEqual({ id: 5 })
+})

@@ -1,6 +1,6 @@
 import { failed, type Reply } from '@/request'
 import { forgetDoubts, sendOnce, type Look } from '@/store/sendOnce'
-import { whoIsHere } from '@/store/session'
+import { session, whoIsHere } from '@/store/session'
 import type { SentAnswer } from '../types'
 
 /** Work that is on its way to the service, by the name of the person and the work. */
@@ -35,7 +35,9 @@ export async function gradeOnce<Answer>(
   const isStillHere = whoIsHere()
   // After a restart, or behind another filter, the same answers come in another order.
   const answers = exams.map(({ id, answer }) => `${id} ${answer}`).sort()
-  const reply = await sendOnce(`${work} ${JSON.stringify(answers)}`, newest, send)
+  // What a guest has in doubt goes to the account they sign in to, which may have a newer result of its own.
+  const attempt = `${work} of ${session.user?.id} ${JSON.stringify(answers)}`
+  const reply = await sendOnce(attempt, newest, send)
   if (!failed(reply) && isStillHere()) forgetDoubts(work)
   return reply
 }
