@@ -23,22 +23,25 @@ export interface Missing {
 const missing = (from: Generation, reply?: Refusal): Missing => ({ from, refusal: refusalIn(reply) })
 export const isMissing = (answer: object): answer is Missing => 'refusal' in answer
 
-export async function allPlans(wanted: Wanted): Promise<StudyPlanCategory[] | Missing> {
+/** Asks both at once. If neither answers, the first is the one that is missing. */
+async function ofBoth<Answer>(
+  kind: 'plans' | 'month',
+  wanted: Wanted,
+): Promise<[first: Answer, second: Answer] | Missing> {
   const ask = async (generation: Generation) =>
-    (await cm<{ list?: StudyPlanCategory[] }>(generations[generation].plans, { ...wanted, type: 1 })) ??
-    undefined
-  const first = await ask('first')
+    (await cm<Answer>(generations[generation][kind], { ...wanted, type: 1 })) ?? undefined
+  const [first, second] = await Promise.all([ask('first'), ask('second')])
   if (failed(first)) return missing('first', first)
-  const second = await ask('second')
-  return failed(second) ? missing('second', second) : mergePlans(first.list ?? [], second.list ?? [])
+  return failed(second) ? missing('second', second) : [first, second]
+}
+
+export async function allPlans(wanted: Wanted): Promise<StudyPlanCategory[] | Missing> {
+  const both = await ofBoth<{ list?: StudyPlanCategory[] }>('plans', wanted)
+  return isMissing(both) ? both : mergePlans(...both.map(({ list }) => list ?? []))
 }
 
 /** What each generation plans for a month. */
 export async function bothMonths(wanted: Wanted): Promise<[StudyPlanDay[], StudyPlanDay[]] | Missing> {
-  const ask = async (generation: Generation) =>
-    (await cm<{ lists?: StudyPlanDay[] }>(generations[generation].month, { ...wanted, type: 1 })) ?? undefined
-  const first = await ask('first')
-  if (failed(first)) return missing('first', first)
-  const second = await ask('second')
-  return failed(second) ? missing('second', second) : [first.lists ?? [], second.lists ?? []]
+  const both = await ofBoth<{ lists?: StudyPlanDay[] }>('month', wanted)
+  return isMissing(both) ? both : [both[0].lists ?? [], both[1].lists ?? []]
 }
