@@ -14,6 +14,7 @@ import {
 import { soundAt } from '@/phone/sound'
 import { storage } from '@/phone/storage'
 import { api, cm, failed, noMessagingAccount, post, type Refusal } from '@/request'
+import { growingWait } from '@/utils/growingWait'
 import { store } from '.'
 import { bus } from './bus'
 import { globalData } from './globalData'
@@ -73,9 +74,7 @@ async function signIn(): Promise<number | undefined> {
 /** Whose sign-in is under way. Every page that needs the messages asks for it, and a slow one must not begin anew. */
 let signingIn: string | undefined
 let again = 0
-/** How often in a row it has failed. Each time it waits twice as long: the messaging may be down for hours. */
-let failures = 0
-const longestWaitMs = 60_000
+const wait = growingWait()
 /**
  * Whoever is signed in to the app is to be signed in to the messaging, too, whenever there is a network. This runs each
  * time that may have changed: after a sign-in or sign-out, when the network returns, and when the app is shown.
@@ -88,8 +87,8 @@ async function keepSignedIn(): Promise<void> {
   if (signingIn !== token) return // somebody else is signing in by now
   signingIn = undefined
   clearTimeout(again)
-  if (!waitMs) failures = 0
-  else again = window.setTimeout(keepSignedIn, Math.min(waitMs * 2 ** failures++, longestWaitMs))
+  if (!waitMs) wait.reset()
+  else again = window.setTimeout(keepSignedIn, wait.next(waitMs))
 }
 watch(() => session.token, keepSignedIn, { immediate: true })
 addEventListener('online', keepSignedIn)
@@ -106,7 +105,7 @@ messaging.on('kickedOut', () => endSession('kickedOut'))
 export async function connected(patienceMs = 5000): Promise<boolean> {
   const isOnline = () => store.imStatus === 1
   if (isOnline() || isOffline()) return isOnline()
-  failures = 0 // somebody waits for it
+  wait.reset()
   void keepSignedIn()
   await new Promise<void>(done => {
     const stop = watch(isOnline, () => done())

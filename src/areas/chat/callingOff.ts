@@ -12,6 +12,10 @@ import type { unsentList } from './unsentList'
 /** How long after sending the service takes a message back. */
 const recallableSeconds = 120
 const askAgainMs = 5000
+/** By then the others keep what they have: the person only has to be told. */
+const tellLaterMs = 60_000
+
+const isNew = ({ time }: ImMessage) => Date.now() / 1000 - time < recallableSeconds
 
 /** "gone": nobody has the message, or will get it. "tooLate": the others keep it. "unknown": ask again. */
 async function takeBack(message: ImMessage): Promise<'gone' | 'tooLate' | 'unknown'> {
@@ -20,9 +24,8 @@ async function takeBack(message: ImMessage): Promise<'gone' | 'tooLate' | 'unkno
     return 'gone'
   } catch (reason) {
     const { code } = reason as MessagingFailure
-    const isNew = Date.now() / 1000 - message.time < recallableSeconds
     // A busy service refuses everything, and one that doesn't know the message may still be receiving it.
-    if (!code || (isNew && [refused, noSuchMessage].includes(code))) return 'unknown'
+    if (!code || (isNew(message) && [refused, noSuchMessage].includes(code))) return 'unknown'
     return code === noSuchMessage ? 'gone' : 'tooLate'
   }
 }
@@ -43,7 +46,8 @@ export function callingOff(
     if (outcome === 'tooLate') toast('该消息已送达，不可撤回', 2000)
     if (outcome !== 'unknown') return unsent.remove(message)
     clearTimeout(timer)
-    timer = window.setTimeout(settleAll, askAgainMs)
+    const isUrgent = unsent.all.value.some(one => one.state === 'calledOff' && isNew(one.message))
+    timer = window.setTimeout(settleAll, isUrgent ? askAgainMs : tellLaterMs)
   }
   function settleAll(): void {
     for (const { message, state } of unsent.all.value)

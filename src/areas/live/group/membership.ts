@@ -1,4 +1,5 @@
 import { messaging, type MessagingClient, type MessagingFailure } from '@/phone/outside/messaging'
+import { growingWait } from '@/utils/growingWait'
 
 export type Entry = Awaited<ReturnType<MessagingClient['joinGroup']>>
 
@@ -19,15 +20,21 @@ const retryAfterMs = 5000
 class Membership {
   readonly stays = new Set<(entry: Entry) => void>()
   #again = 0
+  readonly #wait = growingWait()
 
   constructor(private readonly groupID: string) {}
 
-  async ask(): Promise<void> {
+  ask(): Promise<void> {
+    this.#wait.reset()
+    return this.#try()
+  }
+
+  async #try(): Promise<void> {
     clearTimeout(this.#again)
     const account = messaging.userID
     if (!account) return // The client asks when it is signed in.
     const isSameUser = () => messaging.userID === account
-    this.#again = window.setTimeout(() => isSameUser() && void this.ask(), retryAfterMs)
+    this.#again = window.setTimeout(() => isSameUser() && void this.#try(), this.#wait.next(retryAfterMs))
 
     const isWanted = this.stays.size > 0
     const answer = isWanted ? messaging.joinGroup(this.groupID) : messaging.quitGroup(this.groupID)

@@ -16,6 +16,7 @@ import { navigateTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { connected } from '@/store/messaging'
 import { showWork } from '@/ui/atWork'
+import { growingWait } from '@/utils/growingWait'
 import { noReply } from '@/utils/texts'
 import { stayIn, type Entry, type Stay } from './membership'
 
@@ -39,7 +40,7 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
   const online = ref<number>()
   const isMuted = ref(false)
   let stay: Stay | undefined
-  let stopCounting = () => {}
+  let stopLooking = () => {}
 
   events.on('getImMsg', messages => {
     const heard = messages.filter(({ to }) => to === groupID.value)
@@ -55,26 +56,31 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
 
   /** Counts the people again and again, and reads once what the user may do there and whether all are muted. */
   function lookAround(id: string): void {
-    const isThere = () => groupID.value === id
+    stopLooking()
+    let isThere = true
     async function count(): Promise<void> {
       const now = await messaging.getGroupOnlineMemberCount(id).catch(() => undefined)
-      if (now !== undefined && isThere()) online.value = now
+      if (now !== undefined && isThere) online.value = now
     }
     async function readOwn(): Promise<void> {
       const now = await member()
-      if (!isThere()) return
+      if (!isThere) return
       own.value = now
       storage.set('user_role', now.role)
     }
     async function readMuting(): Promise<void> {
       const { muteAllMembers } = await messaging.getGroupProfile(id)
-      if (isThere()) isMuted.value = muteAllMembers
+      if (isThere) isMuted.value = muteAllMembers
     }
-    const insist = (read: () => Promise<void>): void =>
-      void read().catch(() => page.later(lookEveryMs, () => isThere() && insist(read)))
+    const insist = (read: () => Promise<void>, wait = growingWait()): void =>
+      void read().catch(() => page.later(wait.next(lookEveryMs), () => isThere && insist(read, wait)))
 
-    stopCounting()
-    stopCounting = page.every(lookEveryMs, () => void count())
+    // While nobody sees it, it isn't asked for: whoever comes back joins once more, which counts anew.
+    const stopCounting = page.every(lookEveryMs, () => page.seen && void count())
+    stopLooking = () => {
+      isThere = false
+      stopCounting()
+    }
     void count()
     insist(readOwn)
     insist(readMuting)
@@ -95,7 +101,7 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
   }
 
   function quit(): void {
-    stopCounting()
+    stopLooking()
     stay?.end()
     stay = groupID.value = own.value = online.value = undefined
   }

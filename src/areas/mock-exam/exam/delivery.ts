@@ -96,6 +96,9 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     /** Whether an earlier attempt has arrived although its reply got lost. */
     hasArrived,
 
+    /** Whether the service has yet to say what has become of an earlier attempt. */
+    isUnanswered: () => earlier === 'unknown',
+
     /** Call it every few seconds, so that nobody goes on answering in an exam that has arrived. */
     isOver: async () => earlier !== 'notThere' && (await hasArrived()),
 

@@ -4,6 +4,7 @@ import { modal, toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { session } from '@/store/session'
+import { growingWait } from '@/utils/growingWait'
 import { once } from '@/utils/once'
 import { ticket, type CandidateTicket } from '../entry/ticket'
 import * as requests from '../requests'
@@ -82,7 +83,16 @@ export function useExam() {
     if (loading.state.value === 'ready' && (await delivery.isOver())) await send()
   })
   watch(loading.state, endIfArrived)
-  page.every(3000, endIfArrived)
+  // After a monthly exam thousands hand in at once. A service that goes down with that isn't asked without a pause.
+  const wait = growingWait()
+  function lookAgain(): void {
+    page.later(wait.next(3000), async () => {
+      await endIfArrived()
+      if (!delivery.isUnanswered()) wait.reset()
+      lookAgain()
+    })
+  }
+  lookAgain()
 
   /** The question in the next part that the person wants to go to, while they are asked whether to enter that part. */
   const beyond = ref<number>()
