@@ -16,6 +16,11 @@ export const today: Readonly<Ref<string>> = customRef((track, trigger) => {
     trigger()
   }
   appLife.on('show', look)
-  setInterval(look, 1000)
+  // Days end with a minute. A timer that ran every second would keep the processor awake on every page.
+  function lookEachMinute(): void {
+    look()
+    setTimeout(lookEachMinute, 60_000 - (Date.now() % 60_000))
+  }
+  lookEachMinute()
   return { get: () => (track(), now()), set() {} }
 })
