@@ -2,6 +2,7 @@ import { openChat, type OfflinePushEntity } from '@/areas/chat'
 import { dropQuestions } from '@/phone/overlays'
 import { session } from '@/store/session'
 import { openSignIn } from '@/store/signIn'
+import { parsed } from '@/utils/parsed'
 
 declare global {
   interface WindowEventMap {
@@ -12,7 +13,7 @@ declare global {
 
 /** Opens the chat that a notification came from, once the app is up. */
 export function openPushedChat({ detail }: WindowEventMap['pushtap']): void {
-  const entity = readEntity(detail.notification)
+  const entity = parsed<{ entity?: OfflinePushEntity }>(detail.notification)?.entity
   if (!entity) return
   const { type, id, name } = entity
   setTimeout(() => {
@@ -21,12 +22,4 @@ export function openPushedChat({ detail }: WindowEventMap['pushtap']): void {
     else if (type === 'single') openChat(type, id)
     else openChat('group', id, name)
   }, 2000)
-}
-
-function readEntity(notification: string): OfflinePushEntity | undefined {
-  try {
-    return (JSON.parse(notification) as { entity?: OfflinePushEntity } | null)?.entity
-  } catch {
-    return undefined
-  }
 }

@@ -21,7 +21,7 @@ export function keepAnswer(lists: CachedAnswer[], answer: CachedAnswer): boolean
   return at < 0
 }
 
-/** Adds what the same person has answered since, under another name: the newer answer counts. */
+/** The list with newer answers. The list itself stays as it is. */
 export function withAnswers(lists: readonly CachedAnswer[], newer: readonly CachedAnswer[]): CachedAnswer[] {
   const all = [...lists]
   for (const answer of newer) keepAnswer(all, answer)

@@ -1,7 +1,7 @@
 import type { CachedAnswer, Id, Keeper } from '@/areas/question'
 import { failed } from '@/request'
 import { draft } from '@/store/drafts'
-import { keepAnswer, notArrived } from '@/store/keptAnswers'
+import { notArrived, withAnswers } from '@/store/keptAnswers'
 import { session } from '@/store/session'
 import { chapterCopy, type CopyKind } from '../requests'
 import { forgetSimilar, unsubmitted } from '../unfinished/examCache'
@@ -38,9 +38,7 @@ export function keptHere(work: string): Keeper {
       seconds: Number(time.value),
     }),
     keep(answer, seconds) {
-      const all = [...answers.value]
-      keepAnswer(all, answer)
-      answers.value = all
+      answers.value = withAnswers(answers.value, [answer])
       time.value = String(seconds)
     },
     async handIn(send) {

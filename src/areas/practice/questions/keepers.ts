@@ -2,7 +2,7 @@ import { inPaper, type Id, type Keeper, type QuestionItem } from '@/areas/questi
 import type { Query } from '@/phone/pages'
 import { api, briefly, failed, type Reply } from '@/request'
 import { daySet } from '@/store/daySets'
-import { keepAnswer, toSend } from '@/store/keptAnswers'
+import { toSend, withAnswers } from '@/store/keptAnswers'
 import { whoIsHere } from '@/store/session'
 import { sameId } from '@/utils/sameId'
 import type { ChapterAnswers } from '../chapterAnswers'
@@ -131,9 +131,7 @@ export const dailyBasics: KeeperOf = (_, { day, type }) => {
       return { answers: kept.value, at, seconds: set.seconds }
     },
     keep(answer, seconds) {
-      const answers = [...kept.value]
-      keepAnswer(answers, answer)
-      kept.value = answers
+      kept.value = withAnswers(kept.value, [answer])
       set.seconds = seconds
     },
     takeBack: id => void (kept.value = kept.value.filter(({ exam_id }) => !sameId(exam_id, id))),
