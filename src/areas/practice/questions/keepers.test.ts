@@ -12,6 +12,7 @@ beforeEach(() => localStorage.clear())
 const questions = [2, 3].map(id => ({ id }) as QuestionItem)
 const one = { exam_id: 1, answer: 'A' }
 const two = { exam_id: 2, answer: 'A' }
+const three = { exam_id: 3, answer: 'A,B' }
 
 test('an exam is one paper: what a filter hides of it is handed in as well, and nothing that has left it since', async () => {
   const answers = chapterAnswers(1, 'examination', 12)
@@ -27,7 +28,10 @@ test('an exam is one paper: what a filter hides of it is handed in as well, and 
   const lists = [2, 3, 4].map(id => ({ id, type: id === 4 ? 3 : 1 }) as CardQuestion)
   vi.mocked(loadCard).mockResolvedValueOnce(undefined).mockResolvedValueOnce({ lists, result_id: '' })
   expect(await exam.catchUp!(questions, 5)).toMatchObject({ besides })
-  const send = vi.fn().mockResolvedValue({ result_id: 7 })
+  const send = vi.fn(async () => {
+    answers.keep(three, 5) // chosen, and confirmed only now
+    return { result_id: 7 }
+  })
   await exam.handIn!(send, { questions, exams: [], seconds: 5 })
   expect(send.mock.lastCall).toMatchObject([{ besides: [{ id: 4, answer: 1 }] }])
   expect(answers.answers, 'the next exam begins without answers').toEqual([])

@@ -16,11 +16,12 @@ export type KeeperOf = (answers: ChapterAnswers, query: Query) => Keeper
 /** Has `send` hand in the answers to these questions. Once they have arrived, they are no longer kept here. */
 async function handIn<Answer>(
   answers: ChapterAnswers,
-  ids: Id[],
+  ids: () => Id[],
   send: () => Promise<Reply<Answer>>,
 ): Promise<Reply<Answer>> {
-  const settle = answers.handOver(ids)
-  const reply = await send()
+  const sending = send()
+  const settle = answers.handOver(ids()) // `send` may have confirmed some more
+  const reply = await sending
   if (!failed(reply)) settle()
   return reply
 }
@@ -53,7 +54,7 @@ export const practising =
       pause: ({ id }) => answers.stopAt(id),
       async handIn(send, { exams }) {
         if (!answers.isUpToDate && !(await ask())) return undefined
-        const ids = exams.map(({ id }) => id)
+        const ids = () => exams.map(({ id }) => id)
         return handIn(answers, ids, () => send(known()))
       },
     }
@@ -91,7 +92,7 @@ export const sittingExam =
       async handIn(send, { questions }) {
         const joined = await catchUp(questions)
         // The exam is over, also for answers that were not sent.
-        const ids = answers.answers.map(({ exam_id }) => exam_id)
+        const ids = () => answers.answers.map(({ exam_id }) => exam_id)
         return handIn(answers, ids, () => send(joined))
       },
     }
