@@ -58,12 +58,17 @@ export function useMembership() {
       isMember.value = isBehind.value = true
       // The first plan is the chosen one again, unless the person has chosen another meanwhile.
       if (chosen.value === String(id)) chosen.value = ''
-      page.later(700, async () => {
-        await card.load()
-        isBehind.value = false
-      })
+      const days = info.value!.day_num
+      page.later(700, () => void catchUp(days))
     },
   })
+
+  /** The service may hear of the payment some seconds later. Until then it offers what was bought once more. */
+  async function catchUp(days: number, looks = 5): Promise<void> {
+    await card.load()
+    if (looks > 1 && info.value!.day_num <= days) page.later(1000, () => void catchUp(days, looks - 1))
+    else isBehind.value = false
+  }
 
   const takePoints = atWork(async () => {
     if (!isMember.value) return toast('请先购买会员卡再领取')
