@@ -64,8 +64,7 @@ export async function attempt<What>(
     if (!row.prepare) return pay(order!.reply, order)
     const order_id = order?.reply.order_id
     const reply = await submitting(row.prepare(order_id, way, what), page)
-    if (failed(reply))
-      return reply && order && order === last ? replace(last) : { is: 'refused', reply, order_id }
+    if (failed(reply)) return reply && order && order === last ? replace(last) : { is: 'refused', reply }
     return isSettled(reply) ? { is: 'settled', order_id } : pay(reply, order)
   }
 
@@ -74,25 +73,30 @@ export async function attempt<What>(
     if (!page.onTop) {
       // Nobody is asked to pay on another page. Some orders can be paid later from the list.
       if (row.order && row.prepare) toast('订单已提交，请在我的订单中支付')
-      return { is: 'called off', order_id }
+      return { is: 'called off' }
     }
     if (order) keep({ ...order, ending: 'unanswered' }) // the phone may end the app meanwhile
     const ending = await handOver(request(prepared, way as PaymentRequest['provider']), page)
-    const isUseless = ending.is === 'failed' && ending.problem !== undefined && !row.prepare
-    if (order && ending.is !== 'left') keep(isUseless ? undefined : { ...order, ending: ending.is })
+    if (order && ending.is !== 'left') keep(after(order, ending))
     return { ...ending, order_id }
+  }
+
+  function after(order: LastOrder, ending: Ending): LastOrder {
+    if (ending.is !== 'failed' || ending.problem === undefined) return { ...order, ending: ending.is }
+    // What the channel has said before still counts. What came with the order may have expired: then another one is made.
+    return row.prepare ? order : { ...order, wanted: '' }
   }
 
   /** The service takes no payment for an earlier order. Unless that is paid after all, another one is made and paid. */
   async function replace({ reply: { order_id = 0 } }: LastOrder): Promise<Result> {
     const paid = await submitting(look!.find(), page)
-    if (failed(paid)) return { is: 'refused', reply: undefined, order_id }
+    if (failed(paid)) return { is: 'refused', reply: undefined }
     if (Number(paid) >= order_id) return { is: 'paid before', order_id }
     hideToast() // the refusal
     return makeOrder()
   }
 
-  function keep(order?: LastOrder): void {
+  function keep(order: LastOrder): void {
     if (name !== undefined && isStillHere()) keepOrder(name, order, Boolean(row.prepare))
   }
 }

@@ -53,5 +53,5 @@ export function markOf(choice: unknown): string {
 export const lastOrder = (name: string) => notedInDoubt(name) as LastOrder | undefined
 
 /** Of posted goods, orders are looked for by their ids: a paid one from this one on proves the purchase. */
-export const keepOrder = (name: string, order: LastOrder | undefined, isPosted: boolean) =>
-  noteInDoubt(name, order, isPosted && order?.reply.order_id ? order.reply.order_id - 1 : undefined)
+export const keepOrder = (name: string, order: LastOrder, isPosted: boolean) =>
+  noteInDoubt(name, order, isPosted && order.reply.order_id ? order.reply.order_id - 1 : undefined)

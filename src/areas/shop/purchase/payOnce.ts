@@ -2,6 +2,7 @@ import type { usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { sendOnce, type Look } from '@/store/sendOnce'
 import { attempt, submitting, type Result } from './attempt'
+import { lastOrder } from './lastOrder'
 import type { PurchaseRow, Way } from './purchaseRow'
 
 /**
@@ -25,8 +26,8 @@ export async function payOnce<What>(
       tried = await attempt(row, page, way, what)
       if (tried.is === 'settled' || tried.is === 'paid before') return true
       if (tried.is === 'paid') return (await submitting(isHeard(look), page)) || undefined
-      // After a refused payment the order is kept for the next try.
-      return tried.is === 'refused' && !tried.order_id ? tried.reply : undefined
+      // A refusal settles nothing while an order is kept that may be paid.
+      return tried.is === 'refused' && !lastOrder(name) ? tried.reply : undefined
     },
   )
   if (!tried) return failed(reply) ? { is: 'refused', reply } : { is: 'paid before' }
