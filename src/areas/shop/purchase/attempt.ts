@@ -6,7 +6,7 @@ import { whoIsHere } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import type { Prepared } from '../types'
 import { handOver, type Ending, type LeftAlone } from './handOver'
-import { isStillPrepared, keepOrder, lastOrder, markOf, maySellAnother, type LastOrder } from './lastOrder'
+import { isStillPrepared, keepOrder, lastOrder, markOf, mayPayAgain, type LastOrder } from './lastOrder'
 import type { PurchaseRow, Way } from './purchaseRow'
 
 /** What has come of a try to buy something. */
@@ -43,18 +43,21 @@ export async function attempt<What>(
   const isStillHere = whoIsHere()
 
   const [name, look] = row.proof?.(what) ?? []
-  const wanted = markOf([what, row.shows?.(), !row.prepare && way])
+  const wanted = markOf([what, row.shows?.()])
   const last = name === undefined ? undefined : lastOrder(name)
   if (!last) return makeOrder()
-  if (last.wanted === wanted && (row.prepare || isStillPrepared(last))) return preparePayment(last)
-  return (await maySellAnother(last)) && isStillHere() ? makeOrder() : { is: 'called off' }
+  const isSame = last.wanted === wanted
+  if (isSame && last.way === way && (row.prepare || isStillPrepared(last))) return preparePayment(last)
+  // A channel takes the money for one order once, but knows nothing of another order or another channel.
+  if (!(await mayPayAgain(last)) || !isStillHere()) return { is: 'called off' }
+  return isSame && row.prepare ? preparePayment(last) : makeOrder()
 
   async function makeOrder(): Promise<Result> {
     if (!row.order) return preparePayment()
     const reply = await submitting(row.order(way, what), page)
     if (failed(reply)) return { is: 'refused', reply }
     if (isSettled(reply)) return { is: 'settled', order_id: reply.order_id }
-    const order = { reply, wanted, madeAt: Date.now() }
+    const order = { reply, wanted, way, madeAt: Date.now() }
     keep(order)
     return preparePayment(order)
   }
@@ -75,14 +78,14 @@ export async function attempt<What>(
       if (row.order && row.prepare) toast('订单已提交，请在我的订单中支付')
       return { is: 'called off' }
     }
-    if (order) keep({ ...order, ending: 'unanswered' }) // the phone may end the app meanwhile
+    if (order) keep({ ...order, way, ending: 'unanswered' }) // the phone may end the app meanwhile
     const ending = await handOver(request(prepared, way as PaymentRequest['provider']), page)
     if (order && ending.is !== 'left') keep(after(order, ending))
     return { ...ending, order_id }
   }
 
   function after(order: LastOrder, ending: Ending): LastOrder {
-    if (ending.is !== 'failed' || ending.problem === undefined) return { ...order, ending: ending.is }
+    if (ending.is !== 'failed' || ending.problem === undefined) return { ...order, way, ending: ending.is }
     // What the channel has said before still counts. What came with the order may have expired: then another one is made.
     return row.prepare ? order : { ...order, wanted: '' }
   }

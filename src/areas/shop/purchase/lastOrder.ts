@@ -2,6 +2,7 @@ import { modal } from '@/phone/overlays'
 import { notedInDoubt, noteInDoubt } from '@/store/sendOnce'
 import type { Prepared } from '../types'
 import type { Ending } from './handOver'
+import type { Way } from './purchaseRow'
 
 /**
  * The last order of something, kept until the service says that it is paid. Another try for the same pays this one, and not a
@@ -12,6 +13,8 @@ export interface LastOrder {
   reply: Prepared
   /** What it was for. */
   wanted: string
+  /** How it was to be paid last. */
+  way: Way
   madeAt: number
   /** What the payment channel has said: "unanswered" from the moment that it is asked. */
   ending?: Ending['is']
@@ -22,10 +25,10 @@ const preparedForMs = 600_000
 export const isStillPrepared = ({ madeAt }: LastOrder) => Date.now() - madeAt < preparedForMs
 
 /**
- * The person has chosen something else since, or its price has changed. If the last order may be paid all the same, asks them
- * whether to pay for another one.
+ * The person has chosen something else since, or another way to pay, or the price has changed. If the last order may be paid all
+ * the same, asks them whether to pay again.
  */
-export async function maySellAnother(last: LastOrder): Promise<boolean> {
+export async function mayPayAgain(last: LastOrder): Promise<boolean> {
   const mayBePaid = last.ending === 'paid' || (last.ending === 'unanswered' && isStillPrepared(last))
   if (!mayBePaid) return true
   return modal({
@@ -38,12 +41,14 @@ export async function maySellAnother(last: LastOrder): Promise<boolean> {
   })
 }
 
-/** Fields that only say from where the purchase was opened. */
-const roads = ['from', 'sce']
+/** From where the purchase was opened, and how it is paid: that makes no other order. */
+const sideFacts = ['from', 'sce', 'payment']
 
 /** Tells choices apart, without keeping what is in them, such as an address. */
 export function markOf(choice: unknown): string {
-  const text = JSON.stringify(choice, (field, value: unknown) => (roads.includes(field) ? undefined : value))
+  const text = JSON.stringify(choice, (field, value: unknown) =>
+    sideFacts.includes(field) ? undefined : value,
+  )
   let mark = 0
   for (const letter of text) mark = (Math.imul(mark, 31) + letter.codePointAt(0)!) | 0
   return String(mark)

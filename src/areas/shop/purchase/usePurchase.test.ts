@@ -227,6 +227,21 @@ test('one tap makes one order, and the same one is paid after a lost reply and a
   expect(prepare).toHaveBeenLastCalledWith(7, 'alipay', undefined)
 })
 
+test('while nobody knows whether one channel has taken the money, another one takes it only after a question', async () => {
+  const order = vi.fn(async () => ({ order_id: 7, type: 1 }))
+  const purchase = usePurchase({ order, prepare: async () => ({ prepay: 'wx' }), ...goods('c') })
+  channel.pay.mockResolvedValueOnce(undefined)
+  await purchase.pay('wxpay')
+  await wait()
+  for (const goesOn of [false, true]) {
+    const buying = purchase.pay('alipay')
+    await vi.waitFor(() => expect(overlays.modals).toHaveLength(1))
+    overlays.modals[0]!.answer(goesOn)
+    expect(await buying).toBe(goesOn)
+  }
+  expect([channel.pay.mock.calls.length, order.mock.calls.length]).toEqual([2, 1])
+})
+
 test('an order that is to go elsewhere by now, or costs something else, is made anew', async () => {
   let address = '文三路'
   const order = vi.fn(async () => ({ order_id: 7, type: 1 }))
