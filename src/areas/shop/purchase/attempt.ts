@@ -46,7 +46,7 @@ export async function attempt<What>(
   const wanted = markOf([what, row.shows?.()])
   const last = name === undefined ? undefined : lastOrder(name)
   if (!last) return makeOrder()
-  const isSame = last.wanted === wanted
+  const isSame = !row.order || last.wanted === wanted
   if (isSame && last.way === way && (row.prepare || isStillPrepared(last))) return preparePayment(last)
   // A channel takes the money for one order once, but knows nothing of another order or another channel.
   if (!(await mayPayAgain(last)) || !isStillHere()) return { is: 'called off' }
@@ -67,7 +67,8 @@ export async function attempt<What>(
     if (!row.prepare) return pay(order!.reply, order)
     const order_id = order?.reply.order_id
     const reply = await submitting(row.prepare(order_id, way, what), page)
-    if (failed(reply)) return reply && order && order === last ? replace(last) : { is: 'refused', reply }
+    if (failed(reply))
+      return reply && row.order && last && order === last ? replace(last) : { is: 'refused', reply }
     return isSettled(reply) ? { is: 'settled', order_id } : pay(reply, order)
   }
 

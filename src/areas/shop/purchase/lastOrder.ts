@@ -57,6 +57,10 @@ export function markOf(choice: unknown): string {
 /** The last order of what has this name in `proof`, made on any page, and also before a restart. */
 export const lastOrder = (name: string) => notedInDoubt(name) as LastOrder | undefined
 
-/** Of posted goods, orders are looked for by their ids: a paid one from this one on proves the purchase. */
-export const keepOrder = (name: string, order: LastOrder, isPosted: boolean) =>
-  noteInDoubt(name, order, isPosted && order.reply.order_id ? order.reply.order_id - 1 : undefined)
+export function keepOrder(name: string, order: LastOrder, isPosted: boolean): void {
+  const { order_id } = order.reply
+  if (!isPosted || !order_id) return noteInDoubt(name, order)
+  // Orders of posted goods are looked for by their ids: a paid one from this one on proves the purchase.
+  noteInDoubt(name, order, order_id - 1)
+  noteInDoubt(`order ${order_id}`, order, 0) // it can also be paid among the person's orders
+}
