@@ -49,10 +49,11 @@ export async function attempt<What>(
   const isSame = !row.order || last.wanted === wanted
   if (isSame && last.way === way && (row.prepare || isStillPrepared(last))) return preparePayment(last)
   // A channel takes the money for one order once, but knows nothing of another order or another channel.
-  if (!(await mayPayAgain(last)) || !isStillHere()) return { is: 'called off' }
+  if (!(await mayPayAgain(last))) return { is: 'called off' }
   return isSame && row.prepare ? preparePayment(last) : makeOrder()
 
   async function makeOrder(): Promise<Result> {
+    if (!isStillHere()) return { is: 'called off' }
     if (!row.order) return preparePayment()
     const reply = await submitting(row.order(way, what), page)
     if (failed(reply)) return { is: 'refused', reply }
@@ -91,13 +92,14 @@ export async function attempt<What>(
     return row.prepare ? order : { ...order, wanted: '' }
   }
 
-  /** The service takes no payment for an earlier order. Unless that is paid after all, another one is made and paid. */
-  async function replace({ reply: { order_id = 0 } }: LastOrder): Promise<Result> {
+  /** The service takes no payment for the last order. Unless that is paid after all, another one is made and paid. */
+  async function replace(order: LastOrder): Promise<Result> {
+    const { order_id = 0 } = order.reply
     const paid = await submitting(look!.find(), page)
     if (failed(paid)) return { is: 'refused', reply: undefined }
     if (Number(paid) >= order_id) return { is: 'paid before', order_id }
     hideToast() // the refusal
-    return makeOrder()
+    return (await mayPayAgain(order)) ? makeOrder() : { is: 'called off' }
   }
 
   function keep(order: LastOrder): void {

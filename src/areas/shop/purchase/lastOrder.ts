@@ -28,9 +28,8 @@ export const isStillPrepared = ({ madeAt }: LastOrder) => Date.now() - madeAt < 
  * The person has chosen something else since, or another way to pay, or the price has changed. If the last order may be paid all
  * the same, asks them whether to pay again.
  */
-export async function mayPayAgain(last: LastOrder): Promise<boolean> {
-  const mayBePaid = last.ending === 'paid' || (last.ending === 'unanswered' && isStillPrepared(last))
-  if (!mayBePaid) return true
+export async function mayPayAgain({ ending }: LastOrder): Promise<boolean> {
+  if (ending !== 'paid' && ending !== 'unanswered') return true
   return modal({
     title: '温馨提示',
     content: '上次付款的结果还未确认。如果已经扣款，请稍后再试，以免重复支付。',
