@@ -2,16 +2,19 @@ import { toast } from './overlays'
 
 type Field = HTMLInputElement | HTMLTextAreaElement
 
+/** Whether the keyboard still puts a word together. Older iPhones don't know the event's own `isComposing`. */
+export const isComposing = ({ inputType }: InputEvent): boolean => inputType === 'insertCompositionText'
+
 /** People hear that a field takes no more, before they send a text without its end. */
 function sayFull({ maxLength }: Field): void {
   toast(`最多输入${maxLength}字`)
 }
 
 function typed(event: InputEvent): void {
-  const { data, isComposing } = event
+  const { data } = event
   const field = event.target as Field
   // A Chinese word is typed with more letters than it has in the end.
-  if (!data || isComposing || !(field.maxLength >= 0)) return
+  if (!data || isComposing(event) || !(field.maxLength >= 0)) return
   const replaced = (field.selectionEnd ?? 0) - (field.selectionStart ?? 0)
   if (field.value.length - replaced + data.length > field.maxLength) sayFull(field)
 }
@@ -29,8 +32,9 @@ function focused({ target }: FocusEvent): void {
   if (endsWithKey(target)) target.enterKeyHint ||= 'done'
 }
 
-function pressed({ target, key, isComposing }: KeyboardEvent): void {
-  if (key === 'Enter' && !isComposing && endsWithKey(target)) target.blur()
+function pressed(event: KeyboardEvent): void {
+  const { target, key } = event
+  if (key === 'Enter' && !event.isComposing && endsWithKey(target)) target.blur()
 }
 
 /** The keyboard has taken its room, maybe that of the field. Not every browser leads back to it. */

@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import { isComposing } from '@/phone/typing'
 
 /**
  * For a field that takes only what `clean` leaves of its text, and `most` characters of that. Use it for `input` and
@@ -7,8 +8,8 @@ import type { Ref } from 'vue'
 export function cleanField(text: Ref<string>, clean: (typed: string) => string, most: () => number) {
   return (event: Event): void => {
     const field = event.target as HTMLInputElement
-    // A word that the keyboard still puts together would break.
-    if ((event as InputEvent).isComposing) return void (text.value = field.value)
+    // Half a word would break.
+    if (isComposing(event as InputEvent)) return void (text.value = field.value)
     const whole = clean(field.value)
     // One too many that is typed in the middle must not push out the last one.
     const isFull = text.value.length === most() && whole.length === most() + 1
