@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test'
-import { expect, test } from '../phone'
+import { expect, test, type Phone } from '../phone'
 
 const course = 'pages1/video_list/video_list?id=11004'
 const chapter = 'course_id=11004&chapter_id=110041&total_length=3&node_num=9'
@@ -8,6 +8,9 @@ const film = (page: Page) => page.locator('.page[data-top] video')
 const position = (page: Page) =>
   film(page).evaluate((video: HTMLVideoElement) => Math.floor(video.currentTime))
 const row = (page: Page, name: string) => page.locator('.page[data-top]').getByRole('button', { name })
+/** Where the phone knows somebody to be in the film that they watched last. */
+const keptPlace = async (phone: Phone) =>
+  ((await phone.stored('localVideoProgress')) as { seek: number }[] | null)?.[0]?.seek
 
 test('a lesson goes on where it was left, and the catalogue knows how far it was studied', async ({
   phone,
@@ -22,9 +25,7 @@ test('a lesson goes on where it was left, and the catalogue knows how far it was
   await expect(page.getByRole('heading', { name: '3.输液反应的识别与处理' })).toBeVisible()
   await row(page, '开始').click()
   await film(page).evaluate((video: HTMLVideoElement) => (video.currentTime = 31))
-  const kept = async () =>
-    ((await phone.stored('localVideoProgress')) as { seek: number }[] | null)?.[0]?.seek
-  await expect.poll(kept).toBeGreaterThanOrEqual(31)
+  await expect.poll(() => keptPlace(phone)).toBeGreaterThanOrEqual(31)
 
   await phone.goBack()
   await expect(row(page, '静脉输液与输血')).toContainText(/已学[2-9]\.\d\d%/)
@@ -52,6 +53,7 @@ for (const [mode, route] of Object.entries(players))
     await expect(player.getByText('05:09')).toBeVisible()
     await player.getByRole('slider').tap() // in its middle
     await expect(place).toBeVisible()
+    await expect.poll(() => keptPlace(phone)).toBeGreaterThanOrEqual(150) // a player in a web page tells it by message
     await phone.do('cutNetwork', true)
     await phone.goBack()
     const told = page.waitForRequest(/video_study/)
