@@ -1,4 +1,4 @@
-import { withItsAnswers, type OlderKind } from '@/areas/older-practice'
+import { redo, withItsAnswers, type OlderKind } from '@/areas/older-practice'
 import { rules, type Id, type QuestionItem, type QuestionIds } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { redirectTo, type Route } from '@/phone/pages'
@@ -35,12 +35,7 @@ export const kinds = {
       ...withIds(() => requests.wrongInExam(exam_id)),
       emptyText: '暂无错题',
     }),
-    rule: rules.judgedOnTap,
-    header: 'progress',
-    isExact: true,
-    tools: ['report', 'note', 'collect'],
-    slideMs: 200,
-    hasBriefReport: true,
+    ...redo,
   },
 
   'pages1/simulation/analysis': {

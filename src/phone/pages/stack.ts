@@ -24,7 +24,7 @@ interface BarColors {
 }
 
 /** The colours the app's bars have at the moment, and the class its pages carry. */
-export interface PageLook {
+interface PageLook {
   pageClass: string
   navigationBar: BarColors
   tabBar: BarColors

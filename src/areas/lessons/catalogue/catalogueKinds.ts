@@ -5,7 +5,7 @@ import type { VideoChapter, VideoCourse } from '../types'
 import { studiedRate } from './chapters'
 
 /** What the catalogues of paid and of free courses differ in. */
-export interface CatalogueKind {
+interface CatalogueKind {
   ask: typeof requests.catalogue
   /** Where a chapter's lessons are played. */
   pageOf(chapter: VideoChapter, course: VideoCourse, chapters: readonly VideoChapter[]): [Route, QueryInput]

@@ -7,7 +7,7 @@ import type { QuestionsInfo } from './types'
 export type Tool = 'time' | 'card' | 'report' | 'note' | 'submit' | 'takeOut' | 'collect' | 'onlyWrong'
 
 /** The questions that a page was opened for, and what becomes of the answers. */
-export interface PageParts extends Omit<AnsweringParts<QuestionsInfo>, 'rule' | 'choicesOnly'> {
+interface PageParts extends Omit<AnsweringParts<QuestionsInfo>, 'rule' | 'choicesOnly'> {
   /** The ids that a question's notes, marks and error reports are sent with. */
   idsOf(question: QuestionItem): QuestionIds
   /** Without it nothing is handed in. */

@@ -32,6 +32,16 @@ export async function withItsAnswers(
   return { info: { ...reply.info, wrong_num: wrong.length }, lists }
 }
 
+/** The wrong questions of an exam once more, of a chapter or a mock exam. */
+export const redo = {
+  rule: rules.judgedOnTap,
+  header: 'progress',
+  isExact: true,
+  tools: ['report', 'note', 'collect'],
+  slideMs: 200,
+  hasBriefReport: true,
+} satisfies Partial<OlderKind>
+
 /** A question to recite is shown as if it had been answered rightly. */
 const solved = (question: QuestionItem): QuestionItem => ({ ...question, done_answer: rightAnswer(question) })
 
@@ -114,12 +124,7 @@ export const kinds = {
       idsOf: inChapter(query),
       emptyText: '没有错题',
     }),
-    rule: rules.judgedOnTap,
-    header: 'progress',
-    isExact: true,
-    tools: ['report', 'note', 'collect'],
-    slideMs: 200,
-    hasBriefReport: true,
+    ...redo,
     asksOnForNotes: true,
   },
 

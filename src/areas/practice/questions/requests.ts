@@ -81,7 +81,7 @@ export const dailyResult: Load = ({ result_id: id }) =>
   id ? read(cm<LoadedQuestions>(api.thirdEveryParse, { id }), numbered) : undefined
 
 /** Work that is handed in, with what only some of its receivers want to know. */
-export interface SentWork {
+interface SentWork {
   exams: SentAnswer[]
   chapter_id?: string
   /** In whole minutes; 1 for practice. */

@@ -48,7 +48,7 @@ export interface Keeper {
 }
 
 /** What is being handed in. */
-export interface FinishedWork {
+interface FinishedWork {
   questions: readonly QuestionItem[]
   exams: readonly SentAnswer[]
   seconds: number
