@@ -1,4 +1,4 @@
-import { isRightAnswer, type Id } from '@/areas/question'
+import { formOf, isRightAnswer, type Id } from '@/areas/question'
 import type { Route } from '@/phone/pages'
 import type { ChapterAnswers } from './chapterAnswers'
 import type { Book } from './books'
@@ -59,7 +59,7 @@ export function layAnswers(
   const latest = new Map(answers.map(({ answer, exam_id }) => [String(exam_id), answer]))
   for (const question of questions) {
     const answer = latest.get(String(question.id)) ?? ''
-    const isRight = question.type === 5 && !book.choicesOnly ? true : isRightAnswer(question, answer)
+    const isRight = formOf(question) === 'text' && !book.choicesOnly ? true : isRightAnswer(question, answer)
     Object.assign(question, { done_answer: answer, done_status: answer ? Number(isRight) : -1 })
   }
 }

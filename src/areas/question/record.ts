@@ -16,8 +16,14 @@ export const typeNames: Record<QuestionType, string> = {
   5: '简答',
 }
 
-/** Questions of the other types have no options to choose from. */
-export const isChoice = ({ type }: QuestionItem) => type <= 3
+/** How questions are answered. A gap can't be: there is nothing to choose or to write. */
+export type Form = 'one' | 'several' | 'trueOrFalse' | 'gap' | 'text'
+const forms: Record<QuestionType, Form> = { 1: 'one', 2: 'several', 3: 'trueOrFalse', 4: 'gap', 5: 'text' }
+export const formOf = ({ type }: { type: number }): Form => forms[type as QuestionType]
+
+/** The forms that have options to choose from. */
+export const choiceForms: readonly Form[] = ['one', 'several', 'trueOrFalse']
+export const isChoice = (question: QuestionItem) => choiceForms.includes(formOf(question))
 
 /** The options of a true-or-false question, which come without any. */
 const trueOrFalse = () => [
@@ -29,17 +35,19 @@ const trueOrFalse = () => [
 type Key = Pick<QuestionItem, 'answer' | 'tof'> & { type: number }
 
 /** The right answer, in the form that an answer is recorded in. */
-export const rightAnswer = ({ type, tof, answer }: Key) => (type === 3 ? String(tof ?? answer) : answer)
+export const rightAnswer = (question: Key) =>
+  formOf(question) === 'trueOrFalse' ? String(question.tof ?? question.answer) : question.answer
 
 /** Whether this answer is the right one. Several letters may stand in any order. */
 export function isRightAnswer(question: Key, given?: string): boolean {
   const right = rightAnswer(question)
-  return given === right || (question.type === 2 && sorted(given) === sorted(right))
+  return given === right || (formOf(question) === 'several' && sorted(given) === sorted(right))
 }
 
 /** An answer as it is read: of a true-or-false question the word, else the letters. */
-export function answerText({ type, option }: QuestionItem, answer = ''): string {
-  const chosen = type === 3 && option?.find(({ value }) => value === answer)
+export function answerText(question: QuestionItem, answer = ''): string {
+  const isWord = formOf(question) === 'trueOrFalse'
+  const chosen = isWord && question.option?.find(({ value }) => value === answer)
   return chosen ? chosen.text : answer
 }
 
@@ -49,7 +57,7 @@ const sorted = (answer?: string) => values(answer).sort().join()
 /** Makes fresh questions ready to be answered. */
 export function prepareToAnswer(questions: QuestionItem[]): void {
   for (const question of questions) {
-    if (question.type === 3) question.option = trueOrFalse()
+    if (formOf(question) === 'trueOrFalse') question.option = trueOrFalse()
     Object.assign(question, { chooes: false, isinit: false, answerResult: '', myAnswer: '', edit: true })
     setChosen(question, [])
   }
@@ -58,7 +66,7 @@ export function prepareToAnswer(questions: QuestionItem[]): void {
 /** Makes fresh questions ready to be read, with the answers that the service has. */
 export function prepareToReview(questions: QuestionItem[]): void {
   for (const question of questions) {
-    if (question.type === 3) question.option = trueOrFalse()
+    if (formOf(question) === 'trueOrFalse') question.option = trueOrFalse()
     question.chooes = true
     question.answerResult = question.done_answer ?? ''
   }
@@ -69,7 +77,11 @@ function setChosen(question: QuestionItem, chosen: string[]): void {
 }
 
 /** A tap on an option: one at a time, or on and off. */
-export function tapOption(question: QuestionItem, index: number, takesOne = question.type !== 2): void {
+export function tapOption(
+  question: QuestionItem,
+  index: number,
+  takesOne = formOf(question) !== 'several',
+): void {
   const options = question.option ?? []
   if (takesOne) return options.forEach((option, i) => (option.isActive = i === index))
   const option = options[index]
@@ -105,8 +117,8 @@ export function chooseAgain(question: QuestionItem, chosen: string): void {
  * stays open. `takesNothing`: no option at all is an answer to a multiple choice, too.
  */
 export function confirmAnswer(question: QuestionItem, takesNothing = false): string | undefined {
-  const answer = question.type === 5 ? (question.myAnswer ?? '') : chosenIn(question)
-  if (!answer.trim() && !(takesNothing && question.type === 2)) return undefined
+  const answer = formOf(question) === 'text' ? (question.myAnswer ?? '') : chosenIn(question)
+  if (!answer.trim() && !(takesNothing && formOf(question) === 'several')) return undefined
   Object.assign(question, { chooes: true, answerResult: answer, edit: false })
   return answer
 }
@@ -140,13 +152,13 @@ export function restoreAnswers(
     const question = find(exam_id)
     if (!question) continue
     const answer = String(kept) // older versions of the app kept a number for true or false
-    if (isChoice(question)) setChosen(question, question.type === 2 ? values(answer) : [answer])
-    else if (question.type === 5 && shortAnswers && answer) question.myAnswer = answer
+    const form = formOf(question)
+    if (isChoice(question)) setChosen(question, form === 'several' ? values(answer) : [answer])
+    else if (form === 'text' && shortAnswers && answer) question.myAnswer = answer
     else continue
     Object.assign(question, { chooes: true, answerResult: answer, edit: false })
     // An answer that fits no option any more counts as wrong, but there is nothing to send for it.
-    const fits =
-      question.type === 5 || question.type === 2 || question.option?.some(option => option.isActive)
+    const fits = form === 'text' || form === 'several' || question.option?.some(option => option.isActive)
     if (answer && fits) exams.push({ id: question.id, answer })
   }
   return exams
@@ -159,7 +171,8 @@ export function forService(questions: readonly Known[], answers: readonly SentAn
   const find = byId(questions)
   return answers.map(({ id, answer }) => {
     const question = find(id)
-    return { id: question?.id ?? id, answer: question?.type === 3 ? Number(answer) : answer }
+    const isNumber = question && formOf(question) === 'trueOrFalse'
+    return { id: question?.id ?? id, answer: isNumber ? Number(answer) : answer }
   })
 }
 
@@ -208,7 +221,7 @@ export function markOption(
   const mark = (look: OptionMark['look'], dot: boolean, picked = false) => {
     return { look, letter: option.name ? option.name + (dot ? '.' : '') : '', picked }
   }
-  const single = question.type !== 2
+  const single = formOf(question) !== 'several'
   if (!judged) return option.isActive ? mark('chosen', true) : mark('plain', single)
   if (!single) {
     const right = values(question.answer).includes(option.value)

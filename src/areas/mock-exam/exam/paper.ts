@@ -1,3 +1,4 @@
+import { formOf } from '@/areas/question'
 import type { PaperPart, PaperQuestion, PaperReply } from '../types'
 
 /** A question that knows its part, counted from 0. */
@@ -34,6 +35,8 @@ export function wayTo(questions: readonly ExamQuestion[], from: ExamQuestion, to
   const steps = to.part - from.part
   if (!steps) return 'free'
   if (steps > 1) return 'skips'
-  const isComplete = questions.every(({ part, chooes, type }) => part !== from.part || chooes || type === 4)
+  const isComplete = questions.every(
+    question => question.part !== from.part || question.chooes || formOf(question) === 'gap',
+  )
   return steps === 1 && isComplete ? 'gate' : 'closed'
 }

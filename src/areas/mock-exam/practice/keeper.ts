@@ -1,5 +1,5 @@
 import { chapterCopy, keeperOf, unfinishedWork } from '@/areas/older-practice'
-import type { CachedAnswer, Id, Keeper, QuestionItem } from '@/areas/question'
+import { formOf, type CachedAnswer, type Id, type Keeper, type QuestionItem } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import { toSend } from '@/store/keptAnswers'
 import { session } from '@/store/session'
@@ -33,7 +33,7 @@ export function practiceKeeper(paperId: Id): Keeper {
    */
   const knownAnswers = (questions: readonly QuestionItem[]) => {
     const answered = new Set(work.answers.map(({ exam_id }) => String(exam_id)))
-    return { isKnown: questions.some(({ id, type }) => type !== 4 && !answered.has(String(id))) }
+    return { isKnown: questions.some(one => formOf(one) !== 'gap' && !answered.has(String(one.id))) }
   }
   return {
     ...keeper,

@@ -1,4 +1,4 @@
-import { rightAnswer, rules, type QuestionItem, type QuestionIds } from '@/areas/question'
+import { formOf, rightAnswer, rules, type QuestionItem, type QuestionIds } from '@/areas/question'
 import { redirectTo, type Query, type Route } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed, type Reply } from '@/request'
@@ -27,7 +27,8 @@ export async function withItsAnswers(
   const reply = await asked
   if (failed(reply)) return reply
   const lists = (reply.lists ?? []).map(question => ({ ...question, done_answer: question.check_answer }))
-  const counts = ({ type, done_answer }: QuestionItem) => countsTexts || type !== 5 || !done_answer
+  const counts = (question: QuestionItem) =>
+    countsTexts || formOf(question) !== 'text' || !question.done_answer
   const wrong = lists.filter(question => wentWrong(question) && counts(question))
   return { info: { ...reply.info, wrong_num: wrong.length }, lists }
 }

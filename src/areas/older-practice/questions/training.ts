@@ -1,4 +1,4 @@
-import { isRightAnswer, rules, type Id, type QuestionItem, type SentAnswer } from '@/areas/question'
+import { formOf, isRightAnswer, rules, type Id, type QuestionItem, type SentAnswer } from '@/areas/question'
 import { goBack } from '@/phone/pages'
 import { failed } from '@/request'
 import { sameId } from '@/utils/sameId'
@@ -16,7 +16,7 @@ export function judgeTraining(
   const exams = answers.map(({ id, answer: sent }) => {
     const answer = String(sent)
     const question = questions.find(one => sameId(one.id, id))
-    const isRight = question && question.type !== 5 && isRightAnswer(question, answer)
+    const isRight = question && formOf(question) !== 'text' && isRightAnswer(question, answer)
     if (isRight && question.exam_id !== undefined) learned.push(question.exam_id)
     return { id, answer, error: !isRight }
   })

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { setCollected, useHandIn, useAnswering, type QuestionItem } from '@/areas/question'
+import { formOf, setCollected, useHandIn, useAnswering, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
@@ -43,7 +43,9 @@ export function useQuestions(kind: OlderKind) {
      * How many of the questions shown were answered rightly. Gaps to be filled in can't be answered, and don't count.
      */
     rightNum: computed(
-      () => slots.lists.value.filter(({ type }) => type !== 4).length - (info.value?.wrong_num ?? 0),
+      () =>
+        slots.lists.value.filter(question => formOf(question) !== 'gap').length -
+        (info.value?.wrong_num ?? 0),
     ),
 
     /** What to ask before the answers are sent; `undefined` when there is nothing to ask, or nothing to send. */
@@ -63,7 +65,7 @@ export function useQuestions(kind: OlderKind) {
     },
 
     confirm(question: QuestionItem): void {
-      const isText = question.type === 5
+      const isText = formOf(question) === 'text'
       if (!questions.confirm(question)) toast(isText ? '请填写内容后再确认！' : '请先选择答案再提交！')
       else if (isText && !kind.isQuiet) toast('确认成功')
     },

@@ -1,4 +1,4 @@
-import { rules, type QuestionType, type Rule } from '@/areas/question'
+import { rules, type Form, type Rule } from '@/areas/question'
 import type { Query, Route } from '@/phone/pages'
 import { api } from '@/request'
 import type { AnswerSection } from '../answerRecord'
@@ -42,7 +42,7 @@ export interface QuestionsKind extends Pick<Book, 'choicesOnly' | 'byYear'> {
   /** After a submit the home tab counts again. */
   isCounted?: boolean
   /** What is said when an answer is confirmed and none is chosen. */
-  reminders?: Partial<Record<QuestionType, string>>
+  reminders?: Partial<Record<Form, string>>
   /** What is said when the service has no question. */
   emptyText?: string
 
@@ -61,8 +61,8 @@ export interface QuestionsKind extends Pick<Book, 'choicesOnly' | 'byYear'> {
   hasGuide?: boolean
 }
 
-const chooseFirst = { 1: '请选择答案', 2: '请选择答案', 3: '请选择答案' }
-const chooseBeforeSubmit = { 2: '请先选择答案再提交！' }
+const chooseFirst = { one: '请选择答案', several: '请选择答案', trueOrFalse: '请选择答案' }
+const chooseBeforeSubmit = { several: '请先选择答案再提交！' }
 
 /** The four pages of a book. */
 function kindsOf(book: Book): Partial<Record<Route, QuestionsKind>> {

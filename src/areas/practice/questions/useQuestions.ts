@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { useHandIn, useAnswering, type QuestionItem } from '@/areas/question'
+import { formOf, useHandIn, useAnswering, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
 import { failed } from '@/request'
@@ -64,12 +64,12 @@ export function useQuestions(kind: QuestionsKind) {
     handIn,
 
     confirm(question: QuestionItem): void {
-      const isText = question.type === 5
+      const form = formOf(question)
       if (questions.confirm(question)) {
-        if (isText && kind.quiet !== 'shortAnswer') changed('questions')
+        if (form === 'text' && kind.quiet !== 'shortAnswer') changed('questions')
         return
       }
-      const reminder = isText ? '请填写内容后再确认！' : kind.reminders?.[question.type]
+      const reminder = form === 'text' ? '请填写内容后再确认！' : kind.reminders?.[form]
       if (reminder) toast(reminder)
     },
   }

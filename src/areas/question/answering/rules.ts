@@ -1,9 +1,10 @@
-import type { QuestionItem, QuestionType } from '../types'
+import { choiceForms, formOf, type Form } from '../record'
+import type { QuestionItem } from '../types'
 
 /** How a page takes answers. A page without a rule shows everything, and nothing can be answered. */
 export interface Rule {
-  /** Questions of these types are answered by the tap on an option; the others by a button. */
-  onTap: readonly QuestionType[]
+  /** Questions of these forms are answered by the tap on an option; the others by a button. */
+  onTap: readonly Form[]
   /** An answer is judged and explained, and stays. Otherwise it is recorded in silence, and can be changed. */
   judges: boolean
   /** The first answer to a question leads on to the next one. */
@@ -14,17 +15,20 @@ export interface Rule {
   takesNothing?: boolean
 }
 
+const singleChoices: readonly Form[] = ['one', 'trueOrFalse']
+
 export const rules = {
   confirmFirst: { onTap: [], judges: true },
-  judgedOnTap: { onTap: [1, 3], judges: true },
-  silent: { onTap: [1, 3], judges: false, movesOn: true },
-  changeable: { onTap: [1, 2, 3], judges: false },
-  oneOption: { onTap: [1, 2, 3], judges: false, takesOne: true },
+  judgedOnTap: { onTap: singleChoices, judges: true },
+  silent: { onTap: singleChoices, judges: false, movesOn: true },
+  changeable: { onTap: choiceForms, judges: false },
+  oneOption: { onTap: choiceForms, judges: false, takesOne: true },
 } as const satisfies Record<string, Rule>
 
 /** Whether a question has something that waits for its button: a choice, or the text of a short answer. */
-export function isToConfirm({ type, chooes, edit, isinit }: QuestionItem, { onTap, judges }: Rule): boolean {
-  if (type === 4 || onTap.includes(type)) return false
-  if (type === 5) return Boolean(edit)
-  return !chooes && (judges || Boolean(isinit))
+export function isToConfirm(question: QuestionItem, { onTap, judges }: Rule): boolean {
+  const form = formOf(question)
+  if (form === 'gap' || onTap.includes(form)) return false
+  if (form === 'text') return Boolean(question.edit)
+  return !question.chooes && (judges || Boolean(question.isinit))
 }

@@ -3,6 +3,7 @@ import {
   chooseAgain,
   chosenIn,
   confirmAnswer,
+  formOf,
   isBegun,
   isChoice,
   prepareToAnswer,
@@ -42,8 +43,8 @@ export function takeAnswers(
     if (!rule) return
     for (const question of drafts.find(questions)) {
       const text = drafts.textOf(question)
-      const { chooes, type } = question
-      if (type !== 5) {
+      const { chooes } = question
+      if (formOf(question) !== 'text') {
         if (!rule.judges || !chooes) chooseAgain(question, text)
         else drafts.keep(question, '') // it was answered on another phone since
       } else if (!choicesOnly) {
@@ -61,7 +62,7 @@ export function takeAnswers(
     const isFirst = given.add(question.id, answer)
     keeper.keep?.({ answer, exam_id: question.id }, seconds())
     drafts.keep(question, '')
-    if (question.type !== 5 && isFirst && leadsOn) moveOn(question)
+    if (formOf(question) !== 'text' && isFirst && leadsOn) moveOn(question)
     return true
   }
 
@@ -74,12 +75,13 @@ export function takeAnswers(
 
   /** What was judged stays as it was. */
   const isTakenBack = (question: QuestionItem) =>
-    !rule?.judges && !isBegun(question) && !(rule?.takesNothing && question.type === 2)
+    !rule?.judges && !isBegun(question) && !(rule?.takesNothing && formOf(question) === 'several')
 
   /** Chosen or written, and still waiting for its button. */
   function isUnconfirmed(question: QuestionItem): boolean {
-    const { type, myAnswer = '', answerResult } = question
-    if (type === 5) return !choicesOnly && Boolean(myAnswer.trim()) && myAnswer !== answerResult
+    const { myAnswer = '', answerResult } = question
+    if (formOf(question) === 'text')
+      return !choicesOnly && Boolean(myAnswer.trim()) && myAnswer !== answerResult
     return isToConfirm(question, rule!) && isBegun(question)
   }
   const unconfirmed = () => (rule ? questions().filter(isUnconfirmed) : [])
@@ -108,7 +110,7 @@ export function takeAnswers(
     /** The person leaves the page or the app: the answer card and their other phones are to know what stands there. */
     leave(): void {
       if (!rule || rule.judges) return
-      const texts = unconfirmed().filter(({ type }) => type === 5)
+      const texts = unconfirmed().filter(question => formOf(question) === 'text')
       confirmAll()
       for (const question of texts) reactive(question).edit = true // writing goes on after a while away
     },
@@ -116,7 +118,7 @@ export function takeAnswers(
     choose(question: QuestionItem, index: number): void {
       tapOption(question, index, rule?.takesOne)
       if (isTakenBack(question)) takeBack(question)
-      else if (rule?.onTap.includes(question.type)) record(question)
+      else if (rule?.onTap.includes(formOf(question))) record(question)
       else if (keepsChoices) drafts.keep(question, chosenIn(question))
     },
 

@@ -68,7 +68,7 @@ export const oldestBook: BookKind = {
   sourceOf: ({ showType }) => [wrong, noted][Number(showType)] ?? collected,
   limit: 10,
   isShort: true,
-  rule: { onTap: [1, 2, 3], judges: true, takesOne: true },
+  rule: { ...rules.oneOption, judges: true },
   slideMs: 200,
   explainsFirst: true,
 }

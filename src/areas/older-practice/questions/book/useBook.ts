@@ -1,5 +1,12 @@
 import { computed, ref, watch } from 'vue'
-import { answeredRight, forService, isGone, type CachedAnswer, type QuestionItem } from '@/areas/question'
+import {
+  answeredRight,
+  formOf,
+  forService,
+  isGone,
+  type CachedAnswer,
+  type QuestionItem,
+} from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { failed, isDone } from '@/request'
@@ -51,7 +58,7 @@ export function useBook(kind: BookKind) {
   async function send({ answer, exam_id: id }: CachedAnswer): Promise<void> {
     const question = current.value!
     const [sent] = forService([question], [{ id, answer }])
-    const reply = await entries.takingOut(answerInBook({ ...sent!, year }, question.type === 5))
+    const reply = await entries.takingOut(answerInBook({ ...sent!, year }, formOf(question) === 'text'))
     if (!isDone(reply)) return
     // Only the service knows whether a text was right.
     if (answeredRight(question)) gone.add(question)
