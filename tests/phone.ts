@@ -228,7 +228,12 @@ export const test = base.extend<{ phone: Phone }>({
     await context.addInitScript(tapLikeAPerson)
     await context.addCookies([{ name: 'world', value: info.testId, url: baseURL! }])
     await page.request.post('/service/control/reset') // a service that still runs remembers the last time
+    const missing = new Set<string>()
+    context.on('response', reply => {
+      if (reply.status() === 404 && reply.url().includes('/static/')) missing.add(reply.url())
+    })
     await use(new Phone(page))
+    expect([...missing], 'pictures that nobody has drawn').toEqual([])
   },
 })
 
