@@ -99,6 +99,7 @@ test('numbers that come as text are numbers for the pages; ids, prices and answe
     title: '2026',
     content: '{"status":"1"}',
     code_type: '007',
+    parcel_num: '7312345678901234567',
   }
   fetched.mockImplementationOnce(body({ code: '1', msg: '', data: sent }))
   expect(await cm('index/a/b')).toEqual({
