@@ -27,10 +27,7 @@ export type Result = { order_id?: number } & (
 export const submitting = <Answer>(work: Promise<Answer>, page: ReturnType<typeof usePage>) =>
   showWork(work, '提交中...', page)
 
-/**
- * Tries to buy something. There are three steps, and each leads to the next one: `makeOrder`, `preparePayment` and `pay`. If the
- * last order was for the same, that one is paid.
- */
+/** Tries to buy something. If the last order was for the same, that one is paid. */
 export async function attempt<What>(
   row: PurchaseRow<What>,
   page: ReturnType<typeof usePage>,
@@ -41,65 +38,69 @@ export async function attempt<What>(
   const request = row.request ?? (({ prepay }, provider) => ({ provider, orderInfo: prepay }))
   const isSettled = (reply: Prepared) => way === 'coins' || !isDue(reply)
   const isStillHere = whoIsHere()
+  const calledOff: Result = { is: 'called off' }
 
   const [name, look] = row.proof?.(what) ?? []
   const wanted = markOf([what, row.shows?.()])
-  const last = name === undefined ? undefined : lastOrder(name)
-  if (!last) return makeOrder()
-  const isSame = !row.order || last.wanted === wanted
-  if (isSame && last.way === way && (row.prepare || isStillPrepared(last))) return preparePayment(last)
-  // A channel takes the money for one order once, but knows nothing of another order or another channel.
-  if (!(await mayPayAgain(last))) return { is: 'called off' }
-  return isSame && row.prepare ? preparePayment(last) : makeOrder()
+  return buy(name === undefined ? undefined : lastOrder(name))
 
-  async function makeOrder(): Promise<Result> {
-    if (!isStillHere()) return { is: 'called off' }
-    if (!row.order) return preparePayment()
-    const reply = await submitting(row.order(way, what), page)
-    if (failed(reply)) return { is: 'refused', reply }
-    if (isSettled(reply)) return { is: 'settled', order_id: reply.order_id }
-    const order = { reply, wanted, way, madeAt: Date.now() }
-    keep(order)
-    return preparePayment(order)
-  }
+  async function buy(last?: LastOrder): Promise<Result> {
+    let order = last && canBePaid(last) ? last : undefined
+    // A channel takes the money for one order once, but knows nothing of another order or another channel.
+    const isRepeated = order !== undefined && order.way === way
+    if (last && !isRepeated && !(await mayPayAgain(last))) return calledOff
 
-  async function preparePayment(order?: LastOrder): Promise<Result> {
-    if (!isStillHere()) return { is: 'called off' }
-    if (!row.prepare) return pay(order!.reply, order)
+    if (!isStillHere()) return calledOff
+    if (!order && row.order) {
+      const reply = await submitting(row.order(way, what), page)
+      if (failed(reply)) return { is: 'refused', reply }
+      if (isSettled(reply)) return { is: 'settled', order_id: reply.order_id }
+      order = { reply, wanted, way, madeAt: Date.now() }
+      keep(order)
+    }
+
+    if (!isStillHere()) return calledOff
     const order_id = order?.reply.order_id
-    const reply = await submitting(row.prepare(order_id, way, what), page)
-    if (failed(reply))
-      return reply && row.order && last && order === last ? replace(last) : { is: 'refused', reply }
-    return isSettled(reply) ? { is: 'settled', order_id } : pay(reply, order)
-  }
+    let prepared = order?.reply
+    if (row.prepare) {
+      const reply = await submitting(row.prepare(order_id, way, what), page)
+      if (failed(reply))
+        return reply && row.order && order === last ? replace(last!) : { is: 'refused', reply }
+      if (isSettled(reply)) return { is: 'settled', order_id }
+      prepared = reply
+    }
 
-  async function pay(prepared: Prepared, order?: LastOrder): Promise<Result> {
-    const order_id = order?.reply.order_id
     if (!page.onTop) {
       // Nobody is asked to pay on another page. Some orders can be paid later from the list.
       if (row.order && row.prepare) toast('订单已提交，请在我的订单中支付')
-      return { is: 'called off' }
+      return calledOff
     }
     if (order) keep({ ...order, way, ending: 'unanswered' }) // the phone may end the app meanwhile
-    const ending = await handOver(request(prepared, way as PaymentRequest['provider']), page)
+    const ending = await handOver(request(prepared!, way as PaymentRequest['provider']), page)
     if (order && ending.is !== 'left') keep(after(order, ending))
     return { ...ending, order_id }
+  }
+
+  /** Whether the last order is what is wanted now. Without `prepare` it can be paid in one way only, and for a while. */
+  function canBePaid(last: LastOrder): boolean {
+    if (row.order && last.wanted !== wanted) return false
+    return row.prepare !== undefined || (last.way === way && isStillPrepared(last))
   }
 
   function after(order: LastOrder, ending: Ending): LastOrder {
     if (ending.is !== 'failed' || ending.problem === undefined) return { ...order, way, ending: ending.is }
     // What the channel has said before still counts. What came with the order may have expired: then another one is made.
-    return row.prepare ? order : { ...order, wanted: '' }
+    return row.prepare ? order : { ...order, madeAt: 0 }
   }
 
   /** The service takes no payment for the last order. Unless that is paid after all, another one is made and paid. */
-  async function replace(order: LastOrder): Promise<Result> {
-    const { order_id = 0 } = order.reply
+  async function replace(last: LastOrder): Promise<Result> {
+    const { order_id = 0 } = last.reply
     const paid = await submitting(look!.find(), page)
     if (failed(paid)) return { is: 'refused', reply: undefined }
     if (Number(paid) >= order_id) return { is: 'paid before', order_id }
     hideToast() // the refusal
-    return (await mayPayAgain(order)) ? makeOrder() : { is: 'called off' }
+    return (await mayPayAgain(last)) ? buy() : calledOff
   }
 
   function keep(order: LastOrder): void {
