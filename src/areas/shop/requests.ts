@@ -115,13 +115,12 @@ export const courseBundle = (id: Id) => cm<Bundle>(api.thirdCourseBinding, { id 
 
 const quietly = { showToast: false }
 
-const owns = (endpoint: Endpoint) => (id: Id) =>
+/** For courses and classes: `endpoint` tells of one. */
+export const owns = (endpoint: Endpoint, id: Id) =>
   isThere(
     () => cm<{ info: { buy_status: number } }>(endpoint, { id }, quietly),
     ({ info }) => info.buy_status === 1,
   )
-export const ownsCourse = owns(api.thirdCourseDetails)
-export const ownsClass = owns(api.thirdClassesInfo)
 
 type ListedOrder = OrderState & { id: number }
 

@@ -27,6 +27,8 @@ export type Field = Exclude<keyof OrderFields, 'id'>
 /** What differs between the checkouts. */
 export interface Checkout {
   sells: 'course' | 'class' | 'product'
+  /** The endpoint that tells whether it is bought: that of the page before. Posted goods are looked for among the orders. */
+  goods?: Endpoint
   /** "taken": the service has applied the coupons. "chosen": the person chooses one. */
   coupons: 'taken' | 'chosen'
   /**
@@ -93,6 +95,7 @@ export const checkouts = {
   olderCourse: () => ({
     ...older,
     sells: 'course',
+    goods: api.courseInfo,
     price: api.coursePayment,
     priceFields: ['purchase_ids'],
     order: api.coursePaymentAction,
@@ -118,6 +121,7 @@ export const checkouts = {
   olderClass: () => ({
     ...older,
     sells: 'class',
+    goods: api.classesInfo,
     price: api.classesPayment,
     priceFields: [],
     order: api.classesPayment_action,
@@ -145,6 +149,7 @@ export const checkouts = {
   course: () => ({
     ...newer,
     sells: 'course',
+    goods: api.thirdCourseInfo,
     price: api.thirdCoursePayment,
     priceFields: ['purchase_ids'],
     order: api.thirdCoursePaymentAction,
@@ -158,6 +163,7 @@ export const checkouts = {
       ? {
           ...newer,
           sells: 'course',
+          goods: api.thirdCourseDetails,
           price: api.thirdCoursePayment,
           priceFields: ['purchase_ids'],
           order: api.thirdCoursePaymentAction,
@@ -168,6 +174,7 @@ export const checkouts = {
       : {
           ...newer,
           sells: 'class',
+          goods: api.thirdClassesInfo,
           price: api.thirdClassesPayment,
           priceFields: ['purchase_ids'],
           order: api.thirdClassesPayment_action,

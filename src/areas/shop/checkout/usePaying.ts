@@ -3,7 +3,6 @@ import { openOutside } from '@/phone/outside/links'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
-import type { Look } from '@/store/sendOnce'
 import { showWork } from '@/ui/atWork'
 import { webAddress } from '@/ui/openTarget'
 import { yuan } from '@/utils/money'
@@ -57,7 +56,10 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     shows: () => [order.address?.value, order.amounts.value],
     isDue: methods && (({ type }) => order.amounts.value.due > 0 || type === 1),
     refused: order.refused,
-    proof: () => proofs[sells](id, title()),
+    proof: () =>
+      row.goods
+        ? [`${sells} ${id}`, requests.owns(row.goods, id)]
+        : [`goods ${title()}`, requests.hasOrdered(title())],
     // An earlier order with some of the same goods may be in doubt. This one must not be taken for it.
     paid: (_, order_id) => void (order_id && requests.noteSeenOrders([{ id: order_id, status: 1 }])),
   })
@@ -117,11 +119,4 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     /** False until the price and the way to pay are known. */
     isReady: computed(() => purchase.isReady.value && paysWithCoins.value !== undefined),
   }
-}
-
-/** How to look up, after a lost reply, whether it has been bought. */
-const proofs: Record<Checkout['sells'], (id: string | undefined, title: string) => [string, Look]> = {
-  course: id => [`course ${id}`, requests.ownsCourse(id)],
-  class: id => [`class ${id}`, requests.ownsClass(id)],
-  product: (_, title) => [`goods ${title}`, requests.hasOrdered(title)],
 }

@@ -22,7 +22,7 @@ const popupClosesMs = 200
  *     const purchase = usePurchase({
  *       price,
  *       order: way => requests.orderCourse({ id, payment: way === 'coins' ? 1 : undefined }),
- *       proof: () => [`course ${id}`, ownsCourse(id)],
+ *       proof: () => [`course ${id}`, owns(api.courseInfo, id)],
  *     })
  *     <button :disabled="!purchase.isReady.value" @click="purchase.pay('wxpay')">立即付款</button>
  *     <PaymentResult :of="purchase" :next="exits.study" @again="pay()" />
