@@ -170,6 +170,8 @@ export function noteInDoubt(name: string, note: unknown, before?: number): void 
 }
 export const notedInDoubt = (name: string): unknown => openDoubt(name)?.note
 
+export const isInDoubt = (name: string) => openDoubt(name) !== undefined
+
 /** What may or may not have arrived: all names that begin with `kind`, without that word. */
 export const inDoubt = (kind: string): string[] =>
   Object.keys(doubtsOf().value)

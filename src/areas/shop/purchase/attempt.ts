@@ -27,12 +27,13 @@ export type Result = { order_id?: number } & (
 export const submitting = <Answer>(work: Promise<Answer>, page: ReturnType<typeof usePage>) =>
   showWork(work, '提交中...', page)
 
-/** Tries to buy something. If the last order was for the same, that one is paid. */
+/** Tries to buy something. If the last order was for the same, that one is paid. `isUntold`: nobody says whether it was. */
 export async function attempt<What>(
   row: PurchaseRow<What>,
   page: ReturnType<typeof usePage>,
   way: Way,
   what: What,
+  isUntold = false,
 ): Promise<Result> {
   const isDue = row.isDue ?? (({ type = 1 }) => type === 1)
   const request = row.request ?? (({ prepay }, provider) => ({ provider, orderInfo: prepay }))
@@ -42,13 +43,14 @@ export async function attempt<What>(
 
   const [name, look] = row.proof?.(what) ?? []
   const wanted = markOf([what, row.shows?.()])
-  return buy(name === undefined ? undefined : lastOrder(name))
+  const known = name === undefined ? undefined : lastOrder(name)
+  return buy(known, isUntold ? 'unanswered' : known?.ending)
 
-  async function buy(last?: LastOrder): Promise<Result> {
+  async function buy(last: LastOrder | undefined, lastEnding: LastOrder['ending']): Promise<Result> {
     let order = last && canBePaid(last) ? last : undefined
     // A channel takes the money for one order once, but knows nothing of another order or another channel.
-    const isRepeated = order !== undefined && order.way === way
-    if (last && !isRepeated && !(await mayPayAgain(last))) return calledOff
+    const isRepeated = order ? order.way === way : !row.order
+    if (!isRepeated && !(await mayPayAgain(lastEnding))) return calledOff
 
     if (!isStillHere()) return calledOff
     if (!order && row.order) {
@@ -97,10 +99,10 @@ export async function attempt<What>(
   async function replace(last: LastOrder): Promise<Result> {
     const { order_id = 0 } = last.reply
     const paid = await submitting(look!.find(), page)
-    if (failed(paid)) return { is: 'refused', reply: undefined }
-    if (Number(paid) >= order_id) return { is: 'paid before', order_id }
+    if (paid === undefined) return { is: 'refused', reply: undefined }
+    if (!failed(paid) && Number(paid) >= order_id) return { is: 'paid before', order_id }
     hideToast() // the refusal
-    return (await mayPayAgain(last)) ? buy() : calledOff
+    return buy(undefined, failed(paid) ? 'unanswered' : last.ending)
   }
 
   function keep(order: LastOrder): void {

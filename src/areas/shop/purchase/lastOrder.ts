@@ -28,7 +28,7 @@ export const isStillPrepared = ({ madeAt }: LastOrder) => Date.now() - madeAt < 
  * The person has chosen something else since, or another way to pay, or the price has changed. If the last order may be paid all
  * the same, asks them whether to pay again.
  */
-export async function mayPayAgain({ ending }: LastOrder): Promise<boolean> {
+export async function mayPayAgain(ending: LastOrder['ending']): Promise<boolean> {
   if (ending !== 'paid' && ending !== 'unanswered') return true
   return modal({
     title: '温馨提示',

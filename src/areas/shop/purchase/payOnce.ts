@@ -1,6 +1,6 @@
 import type { usePage } from '@/phone/pages'
 import { failed } from '@/request'
-import { sendOnce, type Look } from '@/store/sendOnce'
+import { isInDoubt, sendOnce, type Look } from '@/store/sendOnce'
 import { attempt, submitting, type Result } from './attempt'
 import { lastOrder } from './lastOrder'
 import type { PurchaseRow, Way } from './purchaseRow'
@@ -18,18 +18,24 @@ export async function payOnce<What>(
   if (!row.proof) return attempt(row, page, way, what)
   const [name, look] = row.proof(what)
   let tried = undefined as Result | undefined
-  const reply = await sendOnce(
-    name,
+  let isUntold = false
+
+  async function find() {
     // A payment that only the channel has told of is no lost one. It stays in doubt, so that the next try doesn't take more.
-    { ...look, find: async () => (tried?.is === 'paid' ? undefined : submitting(look.find(), page)) },
-    async () => {
-      tried = await attempt(row, page, way, what)
-      if (tried.is === 'settled' || tried.is === 'paid before') return true
-      if (tried.is === 'paid') return (await submitting(isHeard(look), page)) || undefined
-      // A refusal settles nothing while an order is kept that may be paid.
-      return tried.is === 'refused' && !lastOrder(name) ? tried.reply : undefined
-    },
-  )
+    if (tried?.is === 'paid') return undefined
+    const found = await submitting(look.find(), page)
+    // A service that refuses to tell keeps nobody from trying again.
+    isUntold = !tried && isInDoubt(name) && found !== undefined && failed(found)
+    return isUntold ? 0 : found
+  }
+
+  const reply = await sendOnce(name, { ...look, find }, async () => {
+    tried = await attempt(row, page, way, what, isUntold)
+    if (tried.is === 'settled' || tried.is === 'paid before') return true
+    if (tried.is === 'paid') return (await submitting(isHeard(look), page)) || undefined
+    // A refusal settles nothing while an order is kept that may be paid.
+    return tried.is === 'refused' && !lastOrder(name) ? tried.reply : undefined
+  })
   if (!tried) return failed(reply) ? { is: 'refused', reply } : { is: 'paid before' }
   if (!failed(reply)) return bought(tried)
   return tried.is === 'failed' && !reply ? { is: 'unanswered' } : tried

@@ -254,7 +254,7 @@ test('an order that is to go elsewhere by now, or costs something else, is made 
 test.each<[what: string, isPaid: Reply<number>, orders: number, told: boolean]>([
   ['is made anew', 0, 2, true],
   ['is paid after all', 7, 1, true],
-  ['stays, while a busy service does not say whether it is paid', refusal, 1, false],
+  ['stays, while the answer to whether it is paid gets lost', undefined, 1, false],
 ])('a kept order that is refused %s', async (what, isPaid, orders, told) => {
   const find = vi.fn<() => Promise<Reply<number>>>(async () => 0)
   channel.pay.mockResolvedValueOnce(false)
@@ -267,6 +267,27 @@ test.each<[what: string, isPaid: Reply<number>, orders: number, told: boolean]>(
   find.mockResolvedValueOnce(0).mockResolvedValueOnce(isPaid) // it is paid while the app is about to pay
   expect(await purchase.pay('wxpay')).toBe(told)
   expect(order).toHaveBeenCalledTimes(orders)
+})
+
+test('a service that refuses to say whether something is bought has its order paid again, and another one after a question', async () => {
+  let price = 30
+  let orders = 0
+  const buy = () =>
+    usePurchase({
+      order: async () => ({ ...made, prepay: ++orders }),
+      shows: () => price,
+      proof: () => ['course 9', { find: async () => refusal }],
+    }).pay('wxpay')
+  channel.pay.mockResolvedValue(false)
+  await buy()
+  await buy()
+  expect([channel.pay.mock.calls.length, orders]).toEqual([2, 1])
+  price = 20
+  const buying = buy()
+  await vi.waitFor(() => expect(overlays.modals).toHaveLength(1))
+  overlays.modals[0]!.answer(true)
+  await buying
+  expect(orders).toBe(2)
 })
 
 test('nobody is asked to pay on another page, or a price that they have not seen', async () => {
