@@ -72,7 +72,9 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
   /** Whether the order has a delivery address. If not, loads it for the person to check, or tells what is missing. */
   async function canBeSent(by?: Way): Promise<boolean> {
     if (!delivery) return true
-    if (order.info.value?.delivery_status === 0) {
+    // It says nothing where the price is asked for without an address, as for classes.
+    const hasAsked = order.fieldsOf(row.priceFields).address_id !== undefined
+    if (hasAsked && order.info.value?.delivery_status === 0) {
       toast('该地区暂不支持配送')
       return false
     }
