@@ -28,7 +28,8 @@ export function useGoods(sale: Sale, id?: string) {
   const { sells } = sale
   const goods = useLoaded(() => requests.goods(sale.info, id), { show: showGoods })
   const info = computed(() => goods.data.value?.info)
-  const owned = computed(() => info.value?.buy_status === 1)
+  /** Posted goods can be bought again, and nobody studies them here. */
+  const owned = computed(() => sells === 'course' && info.value?.buy_status === 1)
 
   const combinations = computed(() => goods.data.value?.composes ?? [])
   const specs = computed(() =>
@@ -98,9 +99,9 @@ export function useGoods(sale: Sale, id?: string) {
     order,
     /** The chosen variant, if the person has already bought it. */
     held: computed(() => {
-      // The reply with the add-ons tells it of courses; posted goods can be bought again.
-      const { buy_status, type, temp_type } = (sells === 'course' && bundle.data.value) || {}
-      if (tapped.value < 0 || (variant.value?.buy_status !== 1 && buy_status !== 1)) return undefined
+      if (sells === 'product' || tapped.value < 0) return undefined
+      const { buy_status, type, temp_type } = bundle.data.value ?? {}
+      if (variant.value?.buy_status !== 1 && buy_status !== 1) return undefined
       return { id: variant.value!.id, buy_status: 1, type, temp_type }
     }),
     /** The add-ons of the chosen variant are loading. Nothing can be ordered until then. */
