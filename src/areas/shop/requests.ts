@@ -12,7 +12,7 @@ import {
   type RequestOptions,
 } from '@/request'
 import type { DeviceIdentity } from '@/store/deviceIdentity'
-import { inDoubt, isThere, noteSeen, notThere, oneMore } from '@/store/sendOnce'
+import { inDoubt, isThere, noteInDoubt, noteSeen, notThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { CoinWallet, Recharge } from './coins/types'
 import type { Coupon, RedeemedCode } from './coupons/types'
@@ -173,9 +173,10 @@ export async function orderPostedGoods(
  */
 export async function noteSeenOrders(orders: readonly ListedOrder[]): Promise<void> {
   for (const title of inDoubt('goods')) {
-    const unsettled = lastOrder(`goods ${title}`)?.reply.order_id
-    if (orders.some(({ id, status }) => id === unsettled && status === 4))
-      noteSeen(`goods ${title}`, Infinity)
+    const last = lastOrder(`goods ${title}`)
+    // A cancelled one is not paid again. It stays known, as its money may have been taken all the same.
+    if (orders.some(({ id, status }) => id === last?.reply.order_id && status === 4))
+      noteInDoubt(`goods ${title}`, { ...last, wanted: '' })
     const newest = await hasOrdered(title).find()
     if (!failed(newest) && orders.some(order => order.id === newest && isPaid(order)))
       noteSeen(`goods ${title}`, newest)
