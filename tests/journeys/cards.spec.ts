@@ -67,6 +67,8 @@ test('what is answered and marked shows on the card on returning, and in its boo
   await tap(phone, '收藏')
   await phone.says('收藏成功')
   await phone.goBack()
+  await tap(phone, '重做')
+  await tap(phone, '取消')
   await expect(page.getByRole('button', { name: '6 继续' })).toHaveClass('right')
   await filter(phone, '收藏', '已收藏').click()
   await expect(page.getByText('共计5道，对2道，错2道，未做1道，正确率50.00%')).toBeVisible()

@@ -35,11 +35,12 @@ interface Listed {
   reply?: CardReply
 }
 
-const redoExam = {
-  title: '重做',
-  content: '本次考试已作答的题目将全部清空，是否重做？',
-  accent: 'cancel',
-} as const
+const askToRedo = (mode: CardMode) =>
+  modal({
+    title: '重做',
+    content: `${mode === 2 ? '本次考试已作答的题目' : '这些题目的作答还没有交卷，'}将全部清空，是否重做？`,
+    accent: 'cancel',
+  })
 
 /** The question card of one chapter: what it shows, and what a person can do with it. */
 export function useCard(book: Book) {
@@ -107,8 +108,12 @@ export function useCard(book: Book) {
   const load = () => void loaded.restart()
 
   const shown = computed(() => (loaded.state.value === 'failed' ? undefined : sheet.value))
-  const isExamUnderWay = () =>
-    shown.value?.mode === 2 && !shown.value.isJudged && exam.answers.some(({ answer }) => answer)
+  /** Whether starting over costs answers that are nowhere else: those given here and not handed in. */
+  function losesAnswers({ mode, drawn }: Sheet): boolean {
+    const ids = new Set(drawn.map(({ id }) => String(id)))
+    const given = answersOf(mode).entry?.lists.filter(({ answer }) => answer) ?? []
+    return given.some(({ exam_id }) => mode === 2 || ids.has(String(exam_id)))
+  }
 
   const isBehind = catchUp(['questions'], load)
   load()
@@ -141,10 +146,10 @@ export function useCard(book: Book) {
       const listed = () => (loaded.isLoading.value ? undefined : shown.value?.lists)
       const asked = listed()
       if (!asked) return
-      // The button stands beside the filters: one wrong tap would cost an hour's work.
-      if (isExamUnderWay() && !(await modal(redoExam))) return
-      if (listed() !== asked) return
       const { mode, lists, drawn } = sheet.value!
+      // The button stands beside the filters: one wrong tap would cost an hour's work.
+      if (losesAnswers(sheet.value!) && !(await askToRedo(mode))) return
+      if (listed() !== asked) return
       const { section } = mode === 2 ? book.exam : book.practice
       const work = workOn(section, chapterId, book.byYear ? year : undefined)
       // Choices that were never confirmed would be handed in with the next answers.
