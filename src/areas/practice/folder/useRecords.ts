@@ -1,16 +1,38 @@
 import { computed, reactive } from 'vue'
 import { failed, isEmptyRecord } from '@/request'
 import { catchUp } from '@/store/changes'
+import type { CourseRow } from '@/ui/recordTree'
 import { useLoaded } from '@/ui/useLoaded'
+import { sameId } from '@/utils/sameId'
 import type { OwnBook } from '../books'
-import { coursesOf } from './requests'
+import { chaptersOf, coursesOf } from './requests'
+
+interface Options {
+  year?: () => number
+  /** A new list is unfolded as far as the one before. */
+  staysOpen?: boolean
+}
 
 /** The courses that one of the person's books has questions of. */
-export function useRecords(book: () => OwnBook, year?: () => number) {
+export function useRecords(book: () => OwnBook, { year, staysOpen }: Options = {}) {
+  let before: readonly CourseRow[] = []
+
+  async function unfold(course: CourseRow): Promise<void> {
+    const known = before.find(({ id, isOpen }) => isOpen && sameId(id, course.id))
+    const reply = known && (await chaptersOf(book(), course.id, year?.()))
+    if (!known || failed(reply) || !reply.list?.length) return
+    const isOpen = new Map(known.children?.map(chapter => [String(chapter.id), chapter.isOpen]))
+    const children = reply.list.map(chapter => ({ ...chapter, isOpen: isOpen.get(String(chapter.id)) }))
+    Object.assign(course, { children, isOpen: true })
+  }
+
   const loaded = useLoaded(async () => {
     const reply = await coursesOf(book(), year?.())
-    // Its rows keep what is open and ticked.
-    return failed(reply) || isEmptyRecord(reply) ? reply : { ...reply, list: reactive(reply.list ?? []) }
+    if (failed(reply) || isEmptyRecord(reply)) return reply
+    const list = reactive(reply.list ?? []) // its rows keep what is open and ticked
+    if (staysOpen) await Promise.all(list.map(unfold))
+    before = list
+    return { ...reply, list }
   })
   const load = () => void loaded.load()
   load()
