@@ -65,7 +65,7 @@ function medalsOf(call: Call, group: Group) {
   return [
     {
       id: 1,
-      icon: '/service/media/certificate.png',
+      icon: '/static/group/rank1.png',
       name: '同行者',
       remark: '小组成员达到3人',
       status: 1,
@@ -76,7 +76,7 @@ function medalsOf(call: Call, group: Group) {
     },
     {
       id: 2,
-      icon: '/service/media/certificate.png',
+      icon: '/static/group/rank1.png',
       name: '千题小组',
       remark: '小组累计做题1000道',
       status: 0,
