@@ -82,7 +82,7 @@ export const lacksSubject = () => session.user !== undefined && !Number(session.
 export function chooseSubject(base: Base, id: number | undefined) {
   const isChosen = isThere(
     () => orAsGuest(() => loadSubjects(base)),
-    ({ categories, info }) => findChosen(categories, info)?.subject.id === id,
+    ({ categories, info }) => id !== undefined && findChosen(categories, info)?.subject.id === id,
   )
   return sendOnce(`subject ${id}`, isChosen, () => post(sources[base].choosing, { id }))
 }
