@@ -135,6 +135,10 @@ test('a new member has their courses and points, and the plan that they choose m
   await expect(foot).toContainText('￥199.00')
   await members.getByRole('button', { name: '立即领取' }).tap()
   await phone.says('领取成功')
+  const renewed = phone.replied('index/card/index') // they may have bought on another phone
+  await phone.do('background')
+  await phone.do('foreground')
+  await renewed
   await members.locator('li button').nth(1).tap()
   await expect(phone.screen('pages1/video_list/video_list')).toBeVisible()
 })

@@ -63,6 +63,9 @@ export function useMembership() {
     },
   })
 
+  // They may have bought a plan on another phone: this page would sell them the first one again.
+  page.onReturn(() => void (purchase.isBusy.value || card.load()))
+
   /** The service may hear of the payment some seconds later. Until then it offers what was bought once more. */
   async function catchUp(days: number, looks = 5): Promise<void> {
     await card.load()
