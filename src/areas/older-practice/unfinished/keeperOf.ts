@@ -1,4 +1,5 @@
 import type { CachedAnswer, Id, Keeper } from '@/areas/question'
+import { toast } from '@/phone/overlays'
 import { failed, type Reply } from '@/request'
 import { sameId } from '@/utils/sameId'
 import type { UnfinishedWork } from './unfinishedWork'
@@ -42,6 +43,7 @@ export function keeperOf(work: UnfinishedWork, { at, isTimed }: Options) {
     },
     async catchUp(questions, seconds) {
       const joined = state(await work.catchUp(clock(seconds)))
+      if (joined.moreSeconds < 0) toast('上次的答卷已在别处提交') // the answers that stood here are gone
       return { ...joined, at: at(questions, joined.answers) }
     },
     keep: (answer, seconds) => work.keep(answer, clock(seconds)),
