@@ -2,7 +2,7 @@ import { videoCourse } from '../lessons/courses'
 import { sells, type Ref, type Sale } from '../shop/sold'
 import { classes, cover, soldCourse, type CatalogueCourse } from './catalogue'
 import { saleOf } from './facts'
-import { classSale } from './offers'
+import { classSale, coursesOfClass } from './offers'
 
 /** Two courses of each catalogue are sold in variants. Key and values are places in the catalogue. */
 const variants: Record<number, number[]> = { 1: [0, 1, 2], 8: [8, 9] }
@@ -35,7 +35,9 @@ sells('class', {
     const found = classes.find(one => one.id === id)
     if (!found) return undefined
     const { price, original_price } = classSale(call, id)
-    return { id, title: found.name, cover_img: cover(id), price, original_price, isPosted: id % 2 === 1 }
+    const frees = coursesOfClass(call).map(({ id }): Ref => ['course', id])
+    const isPosted = id % 2 === 1
+    return { id, title: found.name, cover_img: cover(id), price, original_price, frees, isPosted }
   },
   scenes: [3],
 })

@@ -82,7 +82,9 @@ export const addOnsOf = (call: Call, ref: Ref): Ref[] =>
 
 /** What comes with something at no cost, and is not the caller's already. */
 export const companionsOf = (call: Call, ref: Ref): Ref[] =>
-  (sold(call, ref).frees ?? []).filter(([kind, id]) => !has(call, { kind, id }))
+  (sold(call, ref).frees ?? [])
+    .filter(([kind, id]) => !has(call, { kind, id }))
+    .flatMap(free => [free, ...companionsOf(call, free)])
 
 export function give(to: Buyer, [kind, id]: Ref): void {
   const shelf = shelves.get(kind)
