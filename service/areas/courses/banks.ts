@@ -90,7 +90,7 @@ export const courses: Course[] = [
     title: '实践能力',
     subject_id: 11,
     basic_type: 0,
-    unlock: { buy_unlock: 1, code_unlock: 1, evaluate_unlock: 1, activity_unlock: 1, vip_id: 1 },
+    unlock: { buy_unlock: 1, code_unlock: 1, evaluate_unlock: 1, activity_unlock: 1, vip_id: 2 },
     chapters: chapters(102, [
       [
         '妊娠、分娩和产褥期疾病病人的护理',

@@ -15,6 +15,7 @@ import { ebookChapters, type EbookNode } from './ebookChapters'
 import { saleOf } from './facts'
 import { classCourse, classEntry, classSale, courseEntry, coursesOfClass } from './offers'
 import { couponsFor } from '../shop/coupons'
+import { hasOpened } from '../shop/ownership'
 import { sold } from '../shop/sold'
 import { films, videoCourse, type Chapter } from '../lessons/courses'
 import { isChapterOpen, studied } from '../lessons/study'
@@ -37,6 +38,7 @@ function courseInfo(call: Call, course: CatalogueCourse): CourseInfo {
   return {
     ...entry,
     ...saleOf(course),
+    buy_status: hasOpened(call, 'course', course.id) ? 1 : 0, // locked chapters are still for sale
     id: course.id,
     cover_img: course.cover_img,
     banner: [course.cover_img],
@@ -139,7 +141,7 @@ get('third', 'classes/info', (call): ClassDetails & { info: BoundGoods } => {
       order_addr: found.id % 2,
       content: introduction(found.name),
     },
-    bind_courses: coursesOfClass(call).map(course => ({
+    bind_courses: coursesOfClass(call, found.id).map(course => ({
       ...courseEntry(call, course),
       ...classCourse(call, course),
     })),

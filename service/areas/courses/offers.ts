@@ -46,7 +46,7 @@ export const classCourse = (call: Call, course: CatalogueCourse): ClassCourseIte
 
 /** What a class costs, and what its courses cost one by one. Every second class is cheaper than its courses. */
 export function classSale(call: Call, id: number) {
-  const courses = coursesOfClass(call)
+  const courses = coursesOfClass(call, id)
   const single = total(courses, ({ price }) => Number(price))
   const saved = id % 2 ? single * 0.3 : 0
   return {
@@ -80,9 +80,10 @@ export function classEntry(
   }
 }
 
-/** Every class holds the last courses and question banks of its subject. */
-export function coursesOfClass(call: Call): CatalogueCourse[] {
+/** A class holds the last courses of its subject, and two question banks: the last ones, or those of the home tab. */
+export function coursesOfClass(call: Call, id: number): CatalogueCourse[] {
   const videos = catalogueOf(call).filter(isVideo)
   const banks = catalogueOf(call).filter(({ type }) => type === 1 || type === 2)
-  return [...videos.slice(-ownClass.video_course_num), ...banks.slice(-ownClass.exam_course_num)]
+  const held = id === ownClass.id ? banks.slice(-ownClass.exam_course_num) : banks.slice(3, 5)
+  return [...videos.slice(-ownClass.video_course_num), ...held]
 }

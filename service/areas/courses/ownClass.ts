@@ -14,8 +14,8 @@ function requiredClass(call: Call) {
 }
 
 get('index', 'study/member_class_courses', (call): OwnClass => {
-  const { name } = requiredClass(call)
-  const courses = coursesOfClass(call)
+  const { id, name } = requiredClass(call)
+  const courses = coursesOfClass(call, id)
   const rows = (areVideos: boolean) =>
     courses.filter(course => isVideo(course) === areVideos).map(course => heldCourse(call, course))
   const [video_courses, exam_courses] = [rows(true), rows(false)]
@@ -64,7 +64,7 @@ get('index', 'classes/info', (call): ClassGoodsReply => {
       content: `<p><b>${name}</b>从零基础讲到考前一周。</p><p><img src="/service/media/banner-1.png"></p>`,
       buy_status: buyStatus(call, 'class', id),
     },
-    bind_courses: coursesOfClass(call).map(course => {
+    bind_courses: coursesOfClass(call, id).map(course => {
       const { title: course_title, cover_img } = course
       return { id: course.id, cover_img, course_title, subtitle: '名师主讲，考点全覆盖', label: ['不限次数'] }
     }),

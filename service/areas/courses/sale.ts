@@ -1,4 +1,5 @@
 import { videoCourse } from '../lessons/courses'
+import { hasOpened } from '../shop/ownership'
 import { sells, type Ref, type Sale } from '../shop/sold'
 import { classes, cover, soldCourse, type CatalogueCourse } from './catalogue'
 import { saleOf } from './facts'
@@ -27,6 +28,7 @@ sells('course', {
     if (!course) return undefined
     return { ...course, ...saleOf(course), ...(listed && boundTo(listed)), label: ['考点全覆盖', '名师主编'] }
   },
+  has: (call, id) => hasOpened(call, 'course', id),
   scenes: [1, 2],
 })
 
@@ -35,7 +37,7 @@ sells('class', {
     const found = classes.find(one => one.id === id)
     if (!found) return undefined
     const { price, original_price } = classSale(call, id)
-    const frees = coursesOfClass(call).map(({ id }): Ref => ['course', id])
+    const frees = coursesOfClass(call, id).map(({ id }): Ref => ['course', id])
     const isPosted = id % 2 === 1
     return { id, title: found.name, cover_img: cover(id), price, original_price, frees, isPosted }
   },

@@ -44,8 +44,9 @@ get('third', 'member/get_list', call =>
 get('third', 'member/course_list', call => moreEntries(call, ownCourses(call)))
 
 function classCourses(call: Call): { list: ClassCourseItem[] } {
-  if (!classes.some(({ id }) => id === call.number('class_id'))) throw new Refuse('班级不存在')
-  return { list: coursesOfClass(call).map(course => classCourse(call, course)) }
+  const id = call.number('class_id')
+  if (!classes.some(one => one.id === id)) throw new Refuse('班级不存在')
+  return { list: coursesOfClass(call, id).map(course => classCourse(call, course)) }
 }
 get('third', 'classes/class_courses', classCourses)
 get('third', 'member/class_courses', classCourses)

@@ -59,6 +59,18 @@ test('what a guest has bought goes to the account that signs in on that phone, a
   ])
 })
 
+test.each([
+  ['course', 102],
+  ['classes', 2],
+])('a locked chapter opens once what it is sold with is bought: %s %i', async (path, id) => {
+  const isOpen = async () =>
+    (await ask<ChapterReply>('third/unlock/chapter', { id: 102 })).lists[2]?.buy_status
+  expect(await isOpen()).toBe(0)
+  const { prepay } = await ask<Prepared>(`third/${path}/payment_action`, { id }, { method: 'POST' })
+  await ask('payment/outcome', { orderInfo: prepay, outcome: 'paid' }, { method: 'POST' })
+  expect(await isOpen()).toBe(1)
+})
+
 test('an unlocked course is open to the person who unlocked it, and to nobody else', async () => {
   const locked = async (as: number) => {
     const { lists } = await ask<ChapterReply>('third/unlock/chapter', { id: '101' }, { as })
