@@ -1,4 +1,4 @@
-import { api, cm, failed, isEmptyRecord, type Reply } from '@/request'
+import { api, cm, failed, isEmptyRecord, withLists, type Reply } from '@/request'
 import type { CustomerServiceChannel, LiveBadgeInfo } from './types'
 
 /** The record in a reply, if it has one. */
@@ -11,12 +11,17 @@ export async function infoOf<Info>(asked: Promise<Reply<{ info?: Info | null }>>
   return failed(reply) ? reply : infoIn(reply)
 }
 
-export const loadChannels = () =>
-  cm<{ custom?: { customs?: CustomerServiceChannel[]; work_time?: string } }>(
-    api.memberCustom,
-    {},
-    { isAllres: true },
-  )
+interface Channels {
+  customs: CustomerServiceChannel[]
+  /** When somebody answers. */
+  work_time?: string
+}
+
+/** The ways to reach customer service. */
+export async function loadChannels(): Promise<Reply<Channels>> {
+  const reply = await cm<{ custom?: Partial<Channels> | null } | null>(api.memberCustom)
+  return failed(reply) ? reply : withLists({ customs: [], ...reply?.custom }, ['customs'])
+}
 
 export const teacherContact = () =>
   cm<{ info?: { customer_wx?: string; product_wx?: string; customer_phone?: string } }>(api.getcall)
