@@ -37,21 +37,24 @@ export function basket<AddOn extends Priced & { id: number }>({
     set: ids => (kept.value = ids.join()),
   })
 
-  const untouched = () => offered().filter(({ id }) => !taps.value.includes(id) && !taps.value.includes(-id))
+  /** Some endpoints send ids as text. */
+  const idOf = ({ id }: AddOn) => Number(id)
+  const isUntouched = (id: number) => !taps.value.includes(id) && !taps.value.includes(-id)
   const ids = computed(() => [
-    ...(startsTicked ? untouched().map(({ id }) => id) : []),
+    ...(startsTicked ? offered().map(idOf).filter(isUntouched) : []),
     ...taps.value.filter(id => id > 0),
   ])
-  const ordered = computed(() => ids.value.flatMap(id => offered().find(addOn => addOn.id === id) ?? []))
+  const ordered = computed(() => ids.value.flatMap(id => offered().find(addOn => idOf(addOn) === id) ?? []))
 
   return {
-    ticked: computed<ReadonlySet<number>>(() => new Set(ids.value)),
+    ticked: computed<ReadonlySet<number>>(() => new Set(ordered.value.map(({ id }) => id))),
     /** The ticked add-ons, in the order of the taps. */
     ordered,
     isTouched: computed(() => taps.value.length > 0),
     totals: computed(() => totalsOf([goods() ?? { price: 0 }, ...ordered.value])),
 
-    tick(id: number): void {
+    tick(tapped: number): void {
+      const id = Number(tapped)
       const others = taps.value.filter(known => Math.abs(known) !== id)
       taps.value = [...others, ids.value.includes(id) ? -id : id]
     },
