@@ -16,7 +16,7 @@ export interface Report {
   type_name?: string
   mobile?: string
 
-  /** Feedback only. */
+  /** Feedback only. The service may know something else of a complaint by these names. */
   _id?: string
   advice_name?: string
   /** Above 0: the service has answered or changed something, last at `update_time`. */
