@@ -5,6 +5,7 @@ import { dateFormat } from '@/utils/dates'
 import { inTurn } from '@/utils/inTurn'
 import { changed } from './changes'
 import { draft, draftPlaces } from './drafts'
+import { goodToKnow } from './goodToKnow'
 import { notArrived, toSend, type CachedAnswer } from './keptAnswers'
 import { forgetDoubts, oneMore, sendOnce } from './sendOnce'
 import { session, whoIsHere, type LoginUser } from './session'
@@ -27,7 +28,10 @@ const answersOf = (work: string) => draft<readonly CachedAnswer[]>(work, undefin
 /** Finds the newest set that has arrived. The service tells only today's. */
 const newestOf = (day: string) =>
   oneMore(
-    () => cm<{ day: string; id: number }>(api.everyBasic, {}, { ...briefly, showToast: false }),
+    () => {
+      const asked = cm<{ day: string; id: number }>(api.everyBasic, {}, { ...briefly, showToast: false })
+      return goodToKnow(`day ${day}`, asked)
+    },
     newest => newest.day === day && Number(newest.id),
   )
 

@@ -129,6 +129,15 @@ test('a copy that was lost is asked for again before anything is handed in', asy
   expect(service.asked()).toEqual(['read', 'hand in A1 B2 C3'])
 })
 
+test('a copy that never comes keeps nobody from handing in', async () => {
+  const work = visit()
+  work.answer('A1')
+  service.fates.read = 'lost'
+  expect(await work.handIn()).toBeUndefined()
+  service.fates.read = 'lost'
+  expect(await work.handIn()).toEqual({ id: 1 })
+})
+
 test('handing in works without knowing what was handed in before', async () => {
   await begun()
   service.copy['7'] = 'B'

@@ -7,6 +7,7 @@ import {
   type SentAnswer,
 } from '@/areas/question'
 import { failed, type Reply } from '@/request'
+import { goodToKnow } from '@/store/goodToKnow'
 import { keepAnswer, notArrived, toSend } from '@/store/keptAnswers'
 import { session } from '@/store/session'
 import { inTurn } from '@/utils/inTurn'
@@ -43,7 +44,8 @@ interface CopyPlace {
  */
 export function unfinishedWork(userId: Id | undefined, section: ExamSection, id: Id, place: CopyPlace) {
   const kept = unsubmitted(userId, section, id)
-  const inOrder = <Answer>(run: () => Promise<Answer>) => inTurn(`${userId} ${section} ${id}`, run)
+  const name = `${userId} ${section} ${id}`
+  const inOrder = <Answer>(run: () => Promise<Answer>) => inTurn(name, run)
 
   /**
    * The copy as it is now; `undefined` while that isn't known. People use one phone at a time, so it can't change until
@@ -180,8 +182,8 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
     },
 
     /**
-     * Has `send` hand in all answers, also those from other phones. As long as the service doesn't reply, nothing is sent:
-     * the copy may have more answers than this phone.
+     * Has `send` hand in all answers, also those from other phones. The first time that the copy doesn't come, nothing is
+     * sent: it may have more answers than this phone.
      */
     handIn<Answer>(clock: number | undefined, send: (moreSeconds: number) => Promise<Reply<Answer>>) {
       keepTime(clock)
@@ -189,7 +191,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
       // If the copy is being read already, that is enough: on a network that hangs, a second try would take as long again.
       const asked = reading
       return inOrder(async (): Promise<Reply<Answer>> => {
-        const moreSeconds = current ? 0 : await (asked ?? read(clock))
+        const moreSeconds = current ? 0 : await goodToKnow(name, asked ?? read(clock))
         isHandingIn = false
         if (moreSeconds === undefined || !isHere()) return failed(moreSeconds) ? moreSeconds : undefined
         const sending = send(failed(moreSeconds) ? 0 : moreSeconds)

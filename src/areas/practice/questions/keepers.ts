@@ -2,6 +2,7 @@ import { inPaper, type Id, type Keeper, type QuestionItem } from '@/areas/questi
 import type { Query } from '@/phone/pages'
 import { api, briefly, failed, type Reply } from '@/request'
 import { daySet } from '@/store/daySets'
+import { goodToKnow } from '@/store/goodToKnow'
 import { toSend, withAnswers } from '@/store/keptAnswers'
 import { whoIsHere } from '@/store/session'
 import { sameId } from '@/utils/sameId'
@@ -53,7 +54,8 @@ export const practising =
       keep: answer => answers.keep(answer),
       pause: ({ id }) => answers.stopAt(id),
       async handIn(send, { exams }) {
-        if (!answers.isUpToDate && !(await ask())) return undefined
+        if (!answers.isUpToDate && !(await goodToKnow(`${book.card.from} ${chapter_id}`, ask())))
+          return undefined
         const ids = () => exams.map(({ id }) => id)
         return handIn(answers, ids, () => send(known()))
       },
