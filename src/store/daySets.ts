@@ -52,9 +52,11 @@ function unsentSets() {
   }
 }
 
-/** The missed days that the person has paid for: their questions can be opened until they are handed in. */
+/** The missed days that the person pays for: their questions can be opened until they are handed in. */
 export const madeUpDays = () =>
-  userRecord<Record<string, true>>('madeUpDays', session.user?.id, () => ({}), { join: Object.assign })
+  userRecord<Record<string, true | 'paid'>>('madeUpDays', session.user?.id, () => ({}), {
+    join: Object.assign,
+  })
 
 /** The sets whose pages are still open. */
 const opened = new Set<UnsentSet>()
