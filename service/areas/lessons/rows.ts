@@ -18,7 +18,7 @@ export function lessonRow(call: Call, lesson: Lesson): LessonItem {
     video_length: films[film].length,
     view_max: studied(call, lesson).view_max,
     view_rate: rateOf(call, lesson),
-    try_num: lock_status ? 0 : trial,
+    try_num: trial,
     lock_status,
     done_num: Math.min(exam_num, answered(call, lesson)),
     exam_num,

@@ -64,7 +64,9 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
   function begin({ lists }: ChapterReply): void {
     const known = lessons.value
     const rowOf = ({ id }: LessonItem) => known.find(row => row.id === id) ?? reactive({} as LessonItem)
-    lessons.value = lists.map(lesson => Object.assign(rowOf(lesson), lesson))
+    // An open lesson is seen whole. Its row may still say how long the trial was.
+    const trialOf = ({ lock_status, try_num }: LessonItem) => (lock_status && !trial.value ? 0 : try_num)
+    lessons.value = lists.map(row => Object.assign(rowOf(row), row, { try_num: trialOf(row) }))
     const last = lastStudied.within(course_id, chapter_id)?.id
     const first = firstLesson(lessons.value, current.value?.id ?? curid, last)
     if (!first) return void leaveEmpty()
