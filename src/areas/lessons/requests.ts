@@ -13,8 +13,12 @@ import type {
 } from './types'
 
 export const catalogue = (id: Id) => cm<CatalogueReply>(api.courseChapter_video_v2, { id })
-export const lessons = (course_id: Id, chapter_id: Id) =>
-  cm<ChapterReply>(api.courseChapter_video_child_v2, { course_id, chapter_id })
+/** Whoever has the course has its lessons: their rows may say only which ones are open to everybody. */
+export async function lessons(course_id: Id, chapter_id: Id): Promise<Reply<ChapterReply>> {
+  const reply = await cm<ChapterReply>(api.courseChapter_video_child_v2, { course_id, chapter_id })
+  if (failed(reply) || !reply?.info?.buy_status || !reply.lists) return reply
+  return { ...reply, lists: reply.lists.map(lesson => ({ ...lesson, lock_status: 1 })) }
+}
 
 /** A reply without what plays a film counts as none. The service says `null` or `[]` then, for all of it or a part. */
 async function playable<Answer>(
