@@ -38,7 +38,14 @@ export function useOffers({ single }: Lesson, paid: () => void) {
     return [`lesson ${offer.id}`, isThere(ask, isOpen)]
   }
 
-  const { pay, isOwned } = usePurchase({ told: 'toast', order, shows: () => single.value, proof, paid })
+  const { pay, isOwned } = usePurchase({
+    told: 'toast',
+    order,
+    shows: () => single.value,
+    isDue: () => true, // nothing but money pays for lessons, whatever `type` the service sends
+    proof,
+    paid,
+  })
 
   return {
     priceOf,
