@@ -2,7 +2,6 @@ import { authFor, type Definition, type FilmSource } from '@/areas/video'
 import { device } from '@/phone/device'
 import { isDone, type Reply } from '@/request'
 import { keptFilm } from '../downloads/onPhone'
-import * as requests from '../requests'
 import type { Id, LessonVideo, PlayCredential } from '../types'
 import type { PlayMode } from './playModes'
 
@@ -44,7 +43,8 @@ export async function findFilm(lesson: Id, mode: PlayMode, known: () => void): P
 
   const source = mode.playsDownloads ? await keptFilm(video.video_id) : undefined
   if (source) return { ...film, definitions: [], source, isKept: true }
-  if (!mode.alwaysAsksCredential && !isEncrypted(video)) return film
-  const credential = await requests.credential(video.video_id)
+  const needsCredential = mode.alwaysAsksCredential || isEncrypted(video)
+  if (!needsCredential || !mode.asks.credential) return film
+  const credential = await mode.asks.credential(video.video_id)
   return isDone(credential) ? { ...film, ...sourceWith(video, credential) } : credential
 }

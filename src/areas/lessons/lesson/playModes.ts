@@ -10,8 +10,8 @@ export interface PlayMode {
   player: PlayerKind
   /** The player stands in a web page of its own. */
   isWebPage?: boolean
-  /** The requests for a chapter's lessons, and for the film of one: free courses have their own. */
-  asks: Pick<typeof requests, 'lessons' | 'video'>
+  /** The requests for a chapter's lessons, and for the film of one: free courses have their own, and no credentials. */
+  asks: Pick<typeof requests, 'lessons' | 'video'> & Partial<Pick<typeof requests, 'credential'>>
   /** The service counts what was seen. */
   counts: boolean
   /** A lesson that was seen whole on another phone begins anew, wherever it was left since. */
