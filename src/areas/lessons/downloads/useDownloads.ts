@@ -43,7 +43,8 @@ export function useDownloads() {
   async function askCourses(): Promise<void> {
     if (isOffline()) return
     const reply = await requests.ownCourses()
-    if (!failed(reply)) courses.value = reply.courses ?? []
+    // The service's language makes an object of a list from which it has taken some.
+    if (!failed(reply)) courses.value = Object.values(reply.courses ?? [])
     else isRefused.value = Boolean(reply)
   }
   void askCourses()
