@@ -95,6 +95,8 @@ export const withNumbers = (json: string): string =>
 
 /** The fields in which the service sends lists. */
 export const listNames = ['list', 'lists']
+/** Lists beside goods for sale. A page that sells must not fail for one of them. */
+export const goodsLists = ['coupons', 'composes', 'specs', 'frees', 'bind_courses']
 
 /**
  * Has lists come as lists. Missing ones are `null`, and the service's language makes an object of a list from which it has

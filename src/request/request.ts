@@ -7,7 +7,16 @@ import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { endSession } from '@/store/signIn'
 import type { RequestOptions } from './apis'
-import { endsSession, isDone, noMessagingAccount, withLists, withNumbers, type ReplyEnvelope } from './reply'
+import {
+  endsSession,
+  goodsLists,
+  isDone,
+  listNames,
+  noMessagingAccount,
+  withLists,
+  withNumbers,
+  type ReplyEnvelope,
+} from './reply'
 
 declare module '@/phone/events' {
   interface GlobalEvents {
@@ -65,7 +74,7 @@ export async function request(
   switch (envelope.code) {
     case 1:
       if (showToastSuccess && isStillHere()) toast(envelope.msg, msOf(showToastSuccess, 2000))
-      envelope.data = withLists(envelope.data ?? null)
+      envelope.data = withLists(envelope.data ?? null, [...listNames, ...goodsLists])
       return isContract || isAllres ? envelope : envelope.data
     case 0:
       if (showToast && envelope.msg && envelope.msg !== noMessagingAccount) void tellRefusal(envelope.msg)
