@@ -13,7 +13,9 @@ export function useRoom(silenced: string) {
   const { live_status, liveData = '' } = page.query
   // A link brings it encoded.
   const live: Partial<LiveItem> = parsed<LiveItem>(liveData) ?? parsed<LiveItem>(decoded(liveData)) ?? {}
-  const play: Partial<LivePlayData> = storage.get('live_play_data') ?? {}
+  const handed: Partial<LivePlayData> = storage.get('live_play_data') ?? {}
+  // Messages name their group by a text.
+  const play = { ...handed, chat_id: handed.chat_id && String(handed.chat_id) }
   const comments = useLiveComments(play.chat_id, silenced)
   // Whoever has to sign in again comes back to the room.
   page.onUnload(() => session.user && storage.remove('live_play_data'))
