@@ -11,7 +11,7 @@ export type Offer = LessonItem | 'remaining'
 
 /** What is sold of a chapter's lessons, beside the whole course. */
 export const offerOf = ({ single }: ChapterReply): SingleOffer | undefined =>
-  single && 'single_price' in single ? single : undefined
+  single && 'single_price' in single && Number(single.single_price) ? single : undefined
 
 /** Buys lessons on the page, with money or coins; `paid` follows a payment. */
 export function useOffers({ single }: Lesson, paid: () => void) {
