@@ -31,11 +31,12 @@ export function useOffers({ single }: Lesson, paid: () => void) {
 
   function proof(offer: Offer): [name: string, look: Look] {
     const ask = () => requests.lessons(id, chapter_id)
-    if (offer === 'remaining')
-      return [`lessons of ${id}`, isThere(ask, reply => !offerOf(reply)?.remaining_num)]
-    const isOpen = ({ lists }: ChapterReply) =>
-      lists.some(one => one.id === offer.id && one.lock_status === 1)
-    return [`lesson ${offer.id}`, isThere(ask, isOpen)]
+    const isOpen = ({ lock_status }: LessonItem) => lock_status === 1
+    // The number alone proves nothing: it is there to be shown, and the service may leave it at 0.
+    const hasAll = (reply: ChapterReply) => reply.lists.every(isOpen) && !offerOf(reply)?.remaining_num
+    if (offer === 'remaining') return [`lessons of ${id}`, isThere(ask, hasAll)]
+    const hasIt = ({ lists }: ChapterReply) => lists.some(one => one.id === offer.id && isOpen(one))
+    return [`lesson ${offer.id}`, isThere(ask, hasIt)]
   }
 
   const { pay, isOwned } = usePurchase({
