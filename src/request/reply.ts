@@ -67,7 +67,7 @@ export async function orAsGuest<T>(ask: () => Promise<Reply<T>>): Promise<Reply<
 const states =
   'status|type|is|read|unlock|appointment|release|urge|feedback|teacher|svip|tourist|has_live|im_guide|payment'
 const counts = 'num|more|total|page|score|integral|level|length|view_max|minutes|participants|last_day|step'
-const others = 'sort|top|index|section_no|compose|latex|tof|similar|virtual|rts|order_addr'
+const others = 'sort|top|index|section_no|compose|latex|tof|similar|virtual|rts|order_addr|vip_id'
 /** Up to 15 digits: a longer number, such as that of a parcel, would lose the last ones. */
 const numberAsText = new RegExp(
   `(["_](?:${states}|${counts}|${others})|"is_\\w+)":\\s*"(-?(?:0|[1-9]\\d{0,14}))"`,
