@@ -32,3 +32,12 @@ test.each([
   order.reset()
   expect(ids(), 'what was unticked stays so').toEqual(startsTicked ? [1] : [])
 })
+
+test('add-ons can be ticked and unticked, too, when their ids come as texts', () => {
+  const id = '1' as unknown as number
+  const { tick, ticked } = basket({ goods: () => course, offered: () => [{ ...addOns[0]!, id }] })
+  tick(id)
+  expect(ticked.value.has(id)).toBe(true)
+  tick(id)
+  expect(ticked.value.has(id)).toBe(false)
+})
