@@ -71,6 +71,16 @@ test('a set that should have arrived on an earlier day is handed in for that day
   expect([begun, newer].map(answers => answers!.value.length)).toEqual([0, 1])
 })
 
+test('a service that cannot tell the newest set keeps nobody from handing in', async () => {
+  session.start({ id: 1010 })
+  const send = vi.fn(async () => ({ id: 3 }))
+  for (const told of [undefined, null]) {
+    vi.mocked(cm).mockResolvedValueOnce(told)
+    expect(await answered('2027-01-02').handIn(send)).toEqual({ id: 3 })
+  }
+  expect(send).toHaveBeenCalledTimes(2)
+})
+
 test('a refused set is kept, however old it is, and one of another subject waits for that', async () => {
   session.start({ id: 1008, basic_type: 11 })
   const page = effectScope()

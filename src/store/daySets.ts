@@ -5,9 +5,8 @@ import { dateFormat } from '@/utils/dates'
 import { inTurn } from '@/utils/inTurn'
 import { changed } from './changes'
 import { draft, draftPlaces } from './drafts'
-import { goodToKnow } from './goodToKnow'
 import { notArrived, toSend, type CachedAnswer } from './keptAnswers'
-import { forgetDoubts, oneMore, sendOnce } from './sendOnce'
+import { forgetDoubts, notThere, oneMore, sendOnce } from './sendOnce'
 import { session, whoIsHere, type LoginUser } from './session'
 import { userRecord } from './userRecord'
 
@@ -25,13 +24,15 @@ const monthAgo = () => dateFormat(new Date(Date.now() - 30 * 86_400_000), 'yyyy-
 const isRefusal = (reply: Reply<unknown>) => failed(reply) && reply?.code === 0 && Boolean(reply.msg)
 const answersOf = (work: string) => draft<readonly CachedAnswer[]>(work, undefined, [])
 
-/** Finds the newest set that has arrived. The service tells only today's. */
+/**
+ * Finds the newest set that has arrived. The service tells only today's. Where it can't tell, nobody is kept from handing in,
+ * so no reply counts as a refusal.
+ */
 const newestOf = (day: string) =>
   oneMore(
-    () => {
-      const asked = cm<{ day: string; id: number }>(api.everyBasic, {}, { ...briefly, showToast: false })
-      return goodToKnow(`day ${day}`, asked)
-    },
+    async () =>
+      (await cm<{ day: string; id: number }>(api.everyBasic, {}, { ...briefly, showToast: false })) ??
+      notThere,
     newest => newest.day === day && Number(newest.id),
   )
 

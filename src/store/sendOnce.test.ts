@@ -88,6 +88,15 @@ test('a busy service that refuses to tell whether an order is there has not said
   expect([await attempt(), count]).toEqual(['done', 1])
 })
 
+test('whoever has none yet gets one, also where the service says so by an empty list in place of the whole answer', async () => {
+  const first = oneMore(
+    async () => (count ? { ids: [count] } : []) as { ids: number[] },
+    ({ ids }) => Math.max(...ids.map(Number)),
+  )
+  faults = ['reply lost']
+  expect([await attempt(first), count]).toEqual(['done', 1])
+})
+
 test('what is there already proves nothing where there can be several', async () => {
   count = 3
   faults = [undefined, 'lost']

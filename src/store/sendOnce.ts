@@ -1,4 +1,4 @@
-import { failed, type Refusal, type Reply } from '@/request'
+import { failed, isEmptyRecord, type Refusal, type Reply } from '@/request'
 import { session, whoIsHere, type LoginUser } from './session'
 import { userRecord } from './userRecord'
 
@@ -25,7 +25,13 @@ const lookFor =
     isOneOfMany,
     async find() {
       const seen = await ask()
-      return failed(seen) ? seen : finds(seen) || 0
+      if (failed(seen)) return seen
+      try {
+        return finds(seen) || 0
+      } catch {
+        // Some answers are `null` or `[]` where there is nothing. One that can't be read keeps nobody from sending.
+        return seen === null || isEmptyRecord(seen) ? 0 : notThere
+      }
     },
   })
 const numberOf = (found: unknown) =>
