@@ -34,8 +34,9 @@ export async function entries(source: keyof typeof entrySources, page: number) {
   if (failed(reply)) return reply
   const { class_list, course_list, more } = reply.data
   const classes = (class_list ?? []).map(item => ({ ...item, isCollection: true as const }))
-  // Here the service says beside the data whether there are more pages.
-  return { rows: [...classes, ...(course_list ?? [])], more: (reply as { more?: number }).more ?? more }
+  const rows = [...classes, ...(course_list ?? [])]
+  // Here the service says beside the data whether there are more pages. If it says nothing, the next page tells.
+  return { rows, more: (reply as { more?: number }).more ?? more ?? course_list?.length }
 }
 
 export const classPackages = (page: number) =>
