@@ -74,8 +74,8 @@ const numberAsText = new RegExp(
   'g',
 )
 
-/** Answers to true or false, as some endpoints send them. */
-const answerAsNumber = /("(?:done|check)_answer":)\s*(\d+)/g
+/** Answers to true or false, as some endpoints send them, and to questions with numbered options. */
+const answerAsNumber = /("(?:(?:done|check)_)?answer":)\s*(\d+)/g
 
 /** Amounts that were reckoned in the service, such as 48.300000000000004. */
 const inexact = /((?:price|money|amount|balance)":\s*)(\d+\.\d{3,}(?:e-\d+)?)/g

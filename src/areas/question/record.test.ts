@@ -43,6 +43,11 @@ describe('answering', () => {
     for (const index of [2, 1, 0, 1]) tapOption(multiple, index)
     expect([confirmAnswer(multiple), answeredRight(multiple)]).toEqual(['A,C', true])
     expect(answeredRight({ ...multiple, answer: 'C,A' })).toBe(true)
+
+    const option = [1, 2].map(value => ({ name: 'A', text: '', value: value as unknown as string }))
+    const numbered = toAnswer(1, '2', { option })
+    restoreAnswers([numbered], [{ exam_id: 7, answer: '2' }])
+    expect(looks(numbered)).toBe('A plain, A. right')
     expect(answeredRight({ ...multiple, answer: 'C,A,B' })).toBe(false)
   })
 

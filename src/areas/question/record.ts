@@ -54,10 +54,16 @@ export function answerText(question: QuestionItem, answer = ''): string {
 const values = (answer = '') => (answer ? answer.split(',') : [])
 const sorted = (answer?: string) => values(answer).sort().join()
 
+/** Answers are compared as texts, also where the service numbers the options. */
+function prepareOptions(question: QuestionItem): void {
+  if (formOf(question) === 'trueOrFalse') question.option = trueOrFalse()
+  for (const option of question.option ?? []) option.value = String(option.value)
+}
+
 /** Makes fresh questions ready to be answered. */
 export function prepareToAnswer(questions: QuestionItem[]): void {
   for (const question of questions) {
-    if (formOf(question) === 'trueOrFalse') question.option = trueOrFalse()
+    prepareOptions(question)
     Object.assign(question, { chooes: false, isinit: false, answerResult: '', myAnswer: '', edit: true })
     setChosen(question, [])
   }
@@ -66,7 +72,7 @@ export function prepareToAnswer(questions: QuestionItem[]): void {
 /** Makes fresh questions ready to be read, with the answers that the service has. */
 export function prepareToReview(questions: QuestionItem[]): void {
   for (const question of questions) {
-    if (formOf(question) === 'trueOrFalse') question.option = trueOrFalse()
+    prepareOptions(question)
     question.chooes = true
     question.answerResult = question.done_answer ?? ''
   }
