@@ -42,7 +42,7 @@ test('fields are changed for the user they belong to, and for nobody else', () =
 
 test.each([
   { reason: 'expired', wait: 0, query: { type: 1, from: expect.any(String) as string }, stays: keys },
-  { reason: 'kickedOut', wait: 0, query: {}, stays: keys },
+  { reason: 'kickedOut', wait: 0, query: { from: expect.any(String) as string }, stays: keys },
   { reason: 'signOut', wait: 700, query: {}, stays: ['mobile', 'svip', 'exam3Cache1', 'exam3Cache11'] },
   { reason: 'deletion', wait: 0, query: {}, stays: ['exam3Cache11'] },
 ] as const)('$reason leads to the login page and leaves $stays', ({ reason, wait, query, stays }) => {

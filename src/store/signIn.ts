@@ -86,7 +86,7 @@ const endings: Record<'expired' | 'guest' | 'kickedOut' | 'signOut' | 'deletion'
   guest: {},
   /** The account signed in on another phone. */
   kickedOut: {
-    login: () => ({}),
+    login: () => ({ from: pageOnTop() }),
     also: () => void modal({ title: '该账号已在其他设备登录', showCancel: false }),
   },
   signOut: { login: () => ({}), loginAfterMs: 700, forget: privateKeys, also: () => toast('退出登录成功') },
