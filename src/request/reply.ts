@@ -67,7 +67,7 @@ export async function orAsGuest<T>(ask: () => Promise<Reply<T>>): Promise<Reply<
 const states =
   'status|type|is|read|unlock|appointment|release|urge|feedback|teacher|svip|tourist|has_live|im_guide|payment'
 const counts = 'num|more|total|page|score|integral|level|length|view_max|minutes|participants|last_day|step'
-const others = 'sort|top|index|section_no|compose|latex|tof|similar|virtual|rts|order_addr|vip_id'
+const others = 'sort|top|index|section_no|compose|latex|tof|similar|virtual|rts|order_addr|id'
 /** Up to 15 digits: a longer number, such as that of a parcel, would lose the last ones. */
 const numberAsText = new RegExp(
   `(["_](?:${states}|${counts}|${others})|"is_\\w+)":\\s*"(-?(?:0|[1-9]\\d{0,14}))"`,
@@ -82,8 +82,8 @@ const inexact = /((?:price|money|amount|balance)":\s*)(\d+\.\d{3,}(?:e-\d+)?)/g
 
 /**
  * The service sends some numbers as text, "1" for 1. They are turned into numbers here, so that pages can compare them, and
- * answers into text. Amounts that are numbers are rounded to hundredths. Everything else stays as it came: ids, prices and
- * phone numbers are text that may consist of digits only.
+ * answers into text. Amounts that are numbers are rounded to hundredths. Everything else stays as it came: prices and phone
+ * numbers are text that may consist of digits only.
  *
  * It takes and returns JSON: for a reply with 2,000 questions that is twenty times faster than a walk through its fields.
  */

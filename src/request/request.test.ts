@@ -87,7 +87,7 @@ test('why something could not be read is said on the page that wanted to read it
   page.mockRestore()
 })
 
-test('numbers that come as text are numbers for the pages; ids, prices and answers are text', async () => {
+test('numbers and ids that come as text are numbers for the pages; prices and answers are text', async () => {
   const sent = {
     info: { status: '1', buy_status: '0', is_read: '0', v3_is: '1', total_num: '12', edit_status: '-1' },
     lists: [{ id: '7', mobile: '13800000001', price: '59', order_no: '20260501', type: '3', answer: '1' }],
@@ -105,7 +105,7 @@ test('numbers that come as text are numbers for the pages; ids, prices and answe
   expect(await cm('index/a/b')).toEqual({
     ...sent,
     info: { status: 1, buy_status: 0, is_read: 0, v3_is: 1, total_num: 12, edit_status: -1 },
-    lists: [{ ...sent.lists[0], type: 3 }],
+    lists: [{ ...sent.lists[0], id: 7, type: 3 }],
     save_price: 48.3,
     more: 0,
     done_answer: '0',
