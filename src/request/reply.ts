@@ -74,23 +74,25 @@ const numberAsText = new RegExp(
   'g',
 )
 
-/** Answers to true or false, as some endpoints send them, and to questions with numbered options. */
-const answerAsNumber = /("(?:(?:done|check)_)?answer":)\s*(\d+)/g
+/** Fields that are text, by the end of their names, also where it is a number: a nickname "2026", the answer "15.5". */
+const written = 'answer|name|nickname|title|text|content'
+const numbers = 'mobile|mobile_full|order_no|code_no|refund_no|delivery_no'
+const textAsNumber = new RegExp(`(["_](?:${written}|${numbers})":)\\s*(-?\\d[\\d.eE+-]*)`, 'g')
 
 /** Amounts that were reckoned in the service, such as 48.300000000000004. */
 const inexact = /((?:price|money|amount|balance)":\s*)(\d+\.\d{3,}(?:e-\d+)?)/g
 
 /**
- * The service sends some numbers as text, "1" for 1. They are turned into numbers here, so that pages can compare them, and
- * answers into text. Amounts that are numbers are rounded to hundredths. Everything else stays as it came: prices and phone
- * numbers are text that may consist of digits only.
+ * The service sends some numbers as text, "1" for 1, and some texts of digits as numbers. Here they become what they are, so
+ * that pages can compare them. Amounts that are numbers are rounded to hundredths. Everything else stays as it came: prices
+ * are numbers, or texts that may consist of digits only.
  *
  * It takes and returns JSON: for a reply with 2,000 questions that is twenty times faster than a walk through its fields.
  */
 export const withNumbers = (json: string): string =>
   json
     .replace(numberAsText, '$1":$2')
-    .replace(answerAsNumber, '$1"$2"')
+    .replace(textAsNumber, '$1"$2"')
     .replace(inexact, (_, name: string, amount: string) => `${name}${hundredths(amount) / 100}`)
 
 /** The fields in which the service sends lists. */

@@ -87,7 +87,7 @@ test('why something could not be read is said on the page that wanted to read it
   page.mockRestore()
 })
 
-test('numbers and ids that come as text are numbers for the pages; prices and answers are text', async () => {
+test('numbers, ids and texts are what they mean, however they are sent; prices stay as they come', async () => {
   const sent = {
     info: { status: '1', buy_status: '0', is_read: '0', v3_is: '1', total_num: '12', edit_status: '-1' },
     lists: [{ id: '7', mobile: '13800000001', price: '59', order_no: '20260501', type: '3', answer: '1' }],
@@ -96,6 +96,8 @@ test('numbers and ids that come as text are numbers for the pages; prices and an
     type: 'GROUP',
     score: '86.50',
     done_answer: 0,
+    nickname: 2026,
+    own: { answer: 15.5 },
     title: '2026',
     content: '{"status":"1"}',
     code_type: '007',
@@ -109,6 +111,8 @@ test('numbers and ids that come as text are numbers for the pages; prices and an
     save_price: 48.3,
     more: 0,
     done_answer: '0',
+    nickname: '2026',
+    own: { answer: '15.5' },
   })
 })
 
