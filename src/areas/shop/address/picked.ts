@@ -1,6 +1,7 @@
 import { Emitter } from '@/phone/events'
 import { pageBeneath, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
+import { sameId } from '@/utils/sameId'
 import type { ShippingAddress } from '../types'
 
 declare module '@/phone/storage' {
@@ -36,7 +37,7 @@ export function onPicked(take: (address: ShippingAddress) => void): void {
 /** Updates the picked address when it was changed in the address book. */
 export function renewPicked(address: Partial<ShippingAddress>): void {
   const picked = pickedAddress()
-  if (picked && picked.id === address.id) storage.set('ptAddress', { ...picked, ...address })
+  if (picked && sameId(picked.id, address.id ?? '')) storage.set('ptAddress', { ...picked, ...address })
 }
 
 /**

@@ -33,6 +33,7 @@ test.each<
   [what: string, opensWith: 'default' | 'picked', picked: object | undefined, lists?: object[], id?: number]
 >([
   ['the one picked last', 'picked', work, [work!, asDefault()], 2],
+  ['the one picked last, kept with its id as text', 'picked', { ...work, id: '2' }, [work!, asDefault()], 2],
   ['the one picked last, when the book is lost', 'picked', work, undefined, 2],
   ['the default one, when that was removed elsewhere', 'picked', work, [home!, asDefault()], 3],
   ['else the default one', 'picked', undefined, [home!, asDefault()], 3],
