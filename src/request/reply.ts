@@ -76,7 +76,7 @@ const numberAsText = new RegExp(
 
 /** Fields that are text, by the end of their names, also where it is a number: a nickname "2026", the answer "15.5". */
 const written = 'answer|name|nickname|title|text|content'
-const numbers = 'mobile|mobile_full|order_no|code_no|refund_no|delivery_no'
+const numbers = 'mobile|mobile_full|order_no|code_no|refund_no|delivery_no|video_id'
 const textAsNumber = new RegExp(`(["_](?:${written}|${numbers})":)\\s*(-?\\d[\\d.eE+-]*)`, 'g')
 
 /** Amounts that were reckoned in the service, such as 48.300000000000004. */

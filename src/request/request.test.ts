@@ -97,6 +97,7 @@ test('numbers, ids and texts are what they mean, however they are sent; prices s
     score: '86.50',
     done_answer: 0,
     nickname: 2026,
+    video_id: '4501',
     own: { answer: 15.5 },
     title: '2026',
     content: '{"status":"1"}',
