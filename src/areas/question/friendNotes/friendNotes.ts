@@ -103,7 +103,8 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
         const reply = await sendOnce(`reply to ${nameOf(note)} ${content}`, look, send)
         if (!isDone(reply)) return false
         const { id: member_id = '', nickname = '' } = session.user ?? {}
-        if (!note.replies.some(known => sameId(idOf(known), reply.id)))
+        if (!reply?.id) void list.renew()
+        else if (!note.replies.some(known => sameId(idOf(known), reply.id)))
           note.replies.unshift({ id: note.id, ids: reply.id, member_id, nickname, content })
         return true
       })

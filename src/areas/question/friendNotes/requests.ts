@@ -11,5 +11,5 @@ export const likeNote = (id: Id, type?: number) => post(api.talkLikeAction, { id
 
 /** Gives the id of the new reply. */
 export const replyTo = (id: Id, content: string, type?: number) =>
-  post<{ id: Id }>(api.talkReplyAction, { id, content, type })
+  post<{ id: Id } | null>(api.talkReplyAction, { id, content, type })
 export const removeReply = (id: Id) => post(api.talkReplyDel, { id })

@@ -28,10 +28,10 @@ export const repliesTo = ({ id, childrenShow }: CommentItem) =>
   )
 
 export const sendComment = (ids: QuestionIds, message: Message) =>
-  post<Created>(api.thirdExamCommentComment_action, { ...ids, ...message }, telling(2000))
+  post<Created | null>(api.thirdExamCommentComment_action, { ...ids, ...message }, telling(2000))
 
 export const sendReply = (to: CommentItem, message: Message) =>
-  post<Created>(
+  post<Created | null>(
     api.thirdExamCommentReply_action,
     { id: to.id, type: kindOf(to), ...message },
     { showToast: 2000 },

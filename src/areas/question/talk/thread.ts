@@ -36,9 +36,10 @@ const prepare = (item: CommentItem): CommentItem => reactive({ ...item, children
 /**
  * The service may tell more of what it has just taken in than may be shown, such as the name of an anonymous author.
  */
-async function onlyId(sending: Promise<Reply<Created>>): Promise<Reply<Created>> {
+async function onlyId(sending: Promise<Reply<Created | null>>): Promise<Reply<Created | null>> {
   const reply = await sending
-  return failed(reply) ? reply : { id: reply.id }
+  if (failed(reply)) return reply
+  return reply?.id ? { id: reply.id } : null
 }
 
 /** The comment or reply that the person has written, with all that is known of it. */
@@ -98,6 +99,10 @@ export function commentThread(ids: QuestionIds) {
     const name = `comment ${ids.exam_id} ${message.content}`
     const reply = await sendOnce(name, look, () => onlyId(requests.sendComment(ids, message)))
     if (!isDone(reply)) return false
+    if (!reply) {
+      void list.renew() // without its id it can only come with the others
+      return true
+    }
     const row = written({ ...reply, object_id: ids.exam_id }, message)
     const others = without(list.rows.value, row)
     if (others.length === list.rows.value.length) count(1)
@@ -119,10 +124,11 @@ export function commentThread(ids: QuestionIds) {
     const reply = await sendOnce(name, look, () => onlyId(requests.sendReply(to, message)))
     if (!isDone(reply)) return false
     comment.reply_num = (comment.reply_num ?? 0) + 1
-    const row = written({ evaluated_nickname: to.nickname, ...reply }, message)
-    if (comment.children && comment.childrenShow!.length)
+    if (!reply) comment.childrenShow = []
+    if (reply && comment.children && comment.childrenShow!.length) {
+      const row = written({ evaluated_nickname: to.nickname, ...reply }, message)
       comment.childrenShow = [row, ...without(comment.childrenShow!, row)]
-    else void openReplies(comment)
+    } else void openReplies(comment)
     return true
   }
 
