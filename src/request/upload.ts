@@ -34,7 +34,8 @@ export async function upload(
     const reply = await send({ method: 'POST', url, headers: { WxToken, Authorization }, body, signal })
     const envelope = await readEnvelope(reply)
     const { url: path, fullurl } = (envelope?.data ?? {}) as Partial<Uploaded>
-    if (path && fullurl) return { url: path, fullurl }
+    // For chats the service needs to tell only the address to show.
+    if (fullurl) return { url: path || fullurl, fullurl }
     if (envelope && endsSession(envelope) && session.token === token) endSession('expired')
     return !envelope || envelope.code === 1 ? undefined : { ...envelope, requestFail: true }
   } catch {
