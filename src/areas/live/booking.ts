@@ -41,7 +41,9 @@ async function hasArrived(live: LiveItem): Promise<boolean> {
   return now !== undefined && isBooked(now) !== isBooked(live)
 }
 
-const saysBooked = ({ msg }: ReplyEnvelope) => msg === '预约成功'
+/** Only words that say the opposite tell of a tap on another phone: others may have been changed by an editor. */
+const saysBooked = ({ msg }: ReplyEnvelope, wanted: boolean) =>
+  msg === '预约成功' || (wanted && !/取消/.test(msg))
 
 /** Books a live class, or gives it back when it was booked. Answers which of it was done, if any. */
 export const bookLive = atWork(async (live: LiveItem): Promise<Outcome | undefined> => {
@@ -50,10 +52,10 @@ export const bookLive = atWork(async (live: LiveItem): Promise<Outcome | undefin
   const wanted = !isBooked(live)
   const reply = unsure.has(live) ? undefined : await toggleBooking(live.id)
   if (!failed(reply)) {
-    const isNow = saysBooked(reply)
+    const isNow = saysBooked(reply, wanted)
     // Another phone had done it already, and this tap has undone it.
     const again = isNow === wanted ? undefined : await toggleBooking(live.id)
-    return settle(live, failed(again) ? isNow : saysBooked(again))
+    return settle(live, failed(again) ? isNow : saysBooked(again, wanted))
   }
   if (reply?.msg) return undefined // the service has said why
 
