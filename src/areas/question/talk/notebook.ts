@@ -43,7 +43,7 @@ export function notebook(ids: QuestionIds) {
     if (edited.value) return 'edit'
     if (isCreating.value) return 'new'
     if (notes.value.length) return 'list'
-    return loaded.data.value ? 'new' : 'unknown'
+    return loaded.data.value || loaded.state.value === 'empty' ? 'new' : 'unknown'
   })
 
   /** Sends a text, unless it is blank. Answers whether it has arrived. */
