@@ -10,7 +10,7 @@ export interface Chosen {
 const categoryInTitle = 26
 
 export function titleOf({ category, subject }: Chosen): string {
-  return category.id === categoryInTitle ? `${category.title}-${subject.title}` : subject.title
+  return Number(category.id) === categoryInTitle ? `${category.title}-${subject.title}` : subject.title
 }
 
 /** Finds the account's subject in the tree; where several categories hold it, the last one counts. */
