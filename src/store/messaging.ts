@@ -41,6 +41,11 @@ function retryAfterMs(reply?: Refusal): number | undefined {
   return reply ? 30_000 : 1000
 }
 
+/** Whom the service has told that they take no part in the messaging, by token. */
+let leftOut: string | undefined
+/** Whether the signed-in user can say nothing to anybody, however long they wait. */
+export const isLeftOut = () => leftOut !== undefined && leftOut === session.token
+
 /**
  * Signs the messaging client in as the signed-in user, if they may use messaging. If that has to be tried again, it
  * answers after how many ms.
@@ -52,9 +57,13 @@ async function signIn(): Promise<number | undefined> {
   // Once it is signed in, the client restores the connection by itself.
   if (messaging.userID || !user?.token || isOffline()) return undefined
 
+  leftOut = undefined
   const access = await cm<{ type: number } | null>(api.centerIm, {}, quietly)
   if (failed(access)) return retryAfterMs(access)
-  if (access?.type !== 1) return undefined
+  if (access?.type !== 1) {
+    leftOut = user.token
+    return undefined
+  }
   const reply = await askMessagingIdentity()
   if (failed(reply)) return retryAfterMs(reply)
   if (!reply?.info || session.token !== user.token) return undefined
@@ -106,9 +115,9 @@ export async function connected(patienceMs = 5000): Promise<boolean> {
   const isOnline = () => store.imStatus === 1
   if (isOnline() || isOffline()) return isOnline()
   wait.reset()
-  void keepSignedIn()
   await new Promise<void>(done => {
     const stop = watch(isOnline, () => done())
+    void keepSignedIn().then(() => isLeftOut() && done())
     setTimeout(() => (stop(), done()), patienceMs)
   })
   return isOnline()

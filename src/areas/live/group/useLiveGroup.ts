@@ -14,7 +14,7 @@ import {
 import { modal, toast } from '@/phone/overlays'
 import { navigateTo, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
-import { connected } from '@/store/messaging'
+import { connected, isLeftOut } from '@/store/messaging'
 import { showWork } from '@/ui/atWork'
 import { growingWait } from '@/utils/growingWait'
 import { noReply } from '@/utils/texts'
@@ -122,7 +122,7 @@ export function useLiveGroup(received: (messages: ImMessage[]) => void, room?: s
     async say(to: string, text: string, ID = newMessageID(messaging.userID ?? '')): Promise<ImMessage> {
       const content = { type: 'TIMTextElem', payload: { text } } as const
       const send = () => messaging.sendMessage(`GROUP${to}`, content, { ID })
-      await connected()
+      if (!(await connected()) && isLeftOut()) throw new MessagingFailure(0, '您还未开通聊天，暂时不能发言')
       try {
         return await send()
       } catch (failure) {
