@@ -91,10 +91,17 @@ post('index', 'center/equip_unbind', call => {
 })
 
 const adverts: Record<string, AdvertItem[]> = {
-  2: [{ id: 21, type: 2, image: '/service/media/advert-bottom.png', url: '/pages3/couponList/couponList' }],
+  2: [
+    {
+      id: 21,
+      type: 2,
+      image: '/service/media/advert-bottom.png',
+      url: '/pages2/classDetail/classDetail?id=1',
+    },
+  ],
   3: [
-    { id: 31, type: 3, image: '/service/media/advert-wide.png', url: '/pages/user_code/user_code' },
-    { id: 32, type: 4, image: '/service/media/advert-bottom.png', url: '/pages/feedback/feedback' },
+    { id: 31, type: 3, image: '/service/media/advert-code.png', url: '/pages/user_code/user_code' },
+    { id: 32, type: 4, image: '/service/media/advert-feedback.png', url: '/pages/feedback/feedback' },
   ],
 }
 get('index', 'advertisement/advert', call => ({ list: adverts[call.text('from')] ?? [] }))

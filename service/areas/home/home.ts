@@ -12,9 +12,9 @@ function banners(call: Call): HomeBanner[] {
   return [
     [1, 'banner-1', '/pages3/courseScheduleDetail/courseScheduleDetail?course_id=101'],
     [1, 'banner-2', '/pages2/floatDetail/floatDetail?id=1'],
-    [2, 'advert-wide', '/pages2/liveList/liveList?current=0'],
-    [3, 'popup', '/pages3/courseDetail/courseDetail?id=1'],
-    [4, 'floating', '/pages3/couponList/couponList'],
+    [2, 'advert-wide', '/pages1/modeltest/modeltest'],
+    [3, 'popup', '/pages1/free/free'],
+    [4, 'floating', '/pages1/free/testSite'],
     [1, 'banner-4', call.address('web/checkin')],
   ].map(([type, image, url], index) => ({
     id: index + 1,
