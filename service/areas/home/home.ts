@@ -1,6 +1,6 @@
 import type { HomeBanner, HomeReply } from '@/areas/home/main/types'
 import { get, perWorld, type Call } from '../../core'
-import { accountOfToken } from '../account/accounts'
+import { accountOfToken, userOf } from '../account/accounts'
 import { subjectOf } from '../account/subjects'
 import { courses } from '../courses/banks'
 import { figuresOf } from '../question/records'
@@ -52,8 +52,7 @@ get('third', 'index/index', (call): HomeReply => {
 
 get('third', 'index/statistics', call => {
   // Nobody has a record without an account, so a guest's figures are all 0.
-  const user = accountOfToken(call.world, call.token)
-  return { statistics: figuresOf(call.world, user?.id ?? 0) }
+  return { statistics: figuresOf(call.world, call.token ? userOf(call).id : 0) }
 })
 
 /** Newcomers, who have no subject yet, see the guide once. */
