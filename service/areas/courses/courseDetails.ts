@@ -29,7 +29,7 @@ function requiredCourse(call: Call): CatalogueCourse {
 
 const introduction = (title: string) => `
   <p><b>${title}</b>由一线名师依据最新考试大纲编写，覆盖全部考点。</p>
-  <p><img src="/service/media/banner-2.png"></p>
+  <p><img src="/service/media/introduction.png"></p>
   <ul><li>考点与真题一次讲透；</li><li>每章配有练习和解析；</li><li>考前不限次数学习。</li></ul>
   <p style="color: #f2545b">购买后请在“学习中心”开始学习。</p>`
 

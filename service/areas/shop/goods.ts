@@ -16,7 +16,7 @@ function variant(call: Call, ref: Ref): Variant {
 
 export const description = (title: string) => `
   <p><b>${title}</b>依据最新考试大纲编写，覆盖全部考点。</p>
-  <p><img src="/service/media/banner-2.png"></p>
+  <p><img src="/service/media/introduction.png"></p>
   <ul><li>考点与真题一次讲透；</li><li>重点内容彩色标注；</li><li>随书附赠思维导图。</li></ul>`
 
 /** The older pages tell what buyers say, the newer ones which coupons there are. */
