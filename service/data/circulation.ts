@@ -22,6 +22,7 @@ function pulsePressure(n: number): WrittenQuestion {
     name: `${patient(n)}测得血压${high}/${low}mmHg，其脉压为`,
     ...numbers(n, high - low, 4, 'mmHg'),
     star: 1.5,
+    skill_way: '用收缩压减去舒张压，再和30~40mmHg比一比。',
     analyze: `脉压是收缩压与舒张压之差：${high}-${low}=${high - low}mmHg。正常成人的脉压为30~40mmHg。`,
   }
 }
@@ -32,6 +33,7 @@ function heartRate(n: number): WrittenQuestion {
     name: `${patient(n)}心电图示窦性心律，R-R间期均为${60 / rate}秒，其心率为`,
     ...numbers(n, rate, 10, '次/分'),
     star: 3,
+    skill_way: '60除以R-R间期的秒数，就是每分钟的心率。',
     analyze: `心率=60÷R-R间期=60÷${60 / rate}=${rate}次/分。`,
   }
 }
@@ -43,6 +45,7 @@ function dripTime(n: number): WrittenQuestion {
     name: `${patient(n)}慢性心力衰竭，遵医嘱输液${volume}ml，每分钟${drops}滴，点滴系数为15，输完需要`,
     ...numbers(n, hours, 1, '小时'),
     star: 4,
+    skill_way: '先把小时换算成分钟，再代入公式。',
     analyze: `输液时间=液体总量×点滴系数÷（每分钟滴数×60）=${volume}×15÷（${drops}×60）=${hours}小时。`,
   }
 }
@@ -56,6 +59,7 @@ function grade(n: number): WrittenQuestion {
     option: ['1级', '2级', '3级', '单纯收缩期高血压'],
     answer: 'ABC'[level]!,
     star: 2.5,
+    skill_way: '收缩压和舒张压级别不同时，按较高的一级算。',
     analyze: '1级：140~159和（或）90~99mmHg；2级：160~179和（或）100~109mmHg；3级：≥180和（或）≥110mmHg。',
   }
 }
@@ -69,6 +73,7 @@ function hypertensive(n: number): WrittenQuestion {
     option,
     answer: 'B,D',
     star: 3.5,
+    skill_way: '收缩压和舒张压，有一个达到标准就算。',
     analyze: '诊室血压的诊断标准为收缩压≥140mmHg和（或）舒张压≥90mmHg。',
   }
 }
