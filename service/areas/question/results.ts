@@ -130,7 +130,7 @@ export function summary(
   return {
     info: {
       nickname,
-      avatar: avatar || '/service/media/avatar-1.png',
+      avatar,
       done_num,
       correct_num,
       correct_rate: percent(correct_num, done_num),
