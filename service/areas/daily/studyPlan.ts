@@ -6,7 +6,7 @@ import { chapterOf } from '../lessons/courses'
 import { chapterRate } from '../lessons/study'
 import { answeredSince, midnight } from '../question/records'
 
-type Sketch = Omit<StudyPlanItem, 'status'> & { status?: 1 }
+type Sketch = Omit<StudyPlanItem, 'status'> & { wasDoneEarly?: true }
 
 const practise = (plan_time: string, name: string, chapter_id = 1012): Sketch => {
   return { plan_time, name, type: 1, course_id: 101, chapter_id }
@@ -15,8 +15,9 @@ const watch = (plan_time: string, name: string): Sketch => {
   return { plan_time, name, type: 2, course_id: 11018, chapter_id: 110181 }
 }
 
-/** What is planned for today is done once its questions were answered today, or its film was seen. */
-function isDone(call: Call, { type, chapter_id }: Sketch): boolean {
+/** Once its questions were answered today, or its film was seen. The members of a class have begun early. */
+function isDone(call: Call, { type, chapter_id, wasDoneEarly }: Sketch): boolean {
+  if (wasDoneEarly && userOf(call).im_account) return true
   if (type === 2) return chapterRate(call, chapterOf(Number(chapter_id))!) >= 90
   return answeredSince(call.world, userOf(call).id, midnight(), Number(chapter_id)) > 0
 }
@@ -35,7 +36,7 @@ const generations: Record<string, Generation> = {
       { id: 3, name: '30天冲刺计划' },
     ],
     today: [
-      { ...practise('08:00', '循环系统疾病病人的护理：练习30题'), status: 1 },
+      { ...practise('08:00', '循环系统疾病病人的护理：练习30题'), wasDoneEarly: true },
       practise('20:00', '护理程序：把做错的再做一遍', 10111),
     ],
     tomorrow: [
@@ -65,7 +66,7 @@ function month(call: Call, { today, tomorrow }: Generation): StudyPlanDay[] {
   const dayIn = (days: number) => timeFormat(Date.now() / 1000 + days * 86_400, 'yyyy-MM-dd')
   const plans: Record<string, StudyPlanItem[]> = planned
     ? {
-        [dayIn(0)]: today.map(item => ({ status: isDone(call, item) ? 1 : 0, ...item })),
+        [dayIn(0)]: today.map(item => ({ ...item, status: isDone(call, item) ? 1 : 0 })),
         [dayIn(1)]: tomorrow.map(item => ({ status: 0, ...item })),
       }
     : {}
