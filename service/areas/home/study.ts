@@ -77,7 +77,7 @@ const goodsAdverts: StudyGoodsAd[] = [
     id: 71,
     title: '全程通关班',
     subtitle: '限时立减200元',
-    icon: '/service/media/certificate.png',
+    icon: '/service/media/cover-8.png',
     type: 1,
     goods_id: 11001,
     sce: 'study-1',
