@@ -38,7 +38,10 @@ export const student = 1001
 const sampleAccounts: Partial<Account>[] = [
   { id: student, mobile: '13800000001', nickname: '林小雨', im_account: '1001', basic_type: 11 },
   { id: 1002, mobile: '13800000002', nickname: '新同学' },
-  { id: 1003, mobile: '13800000003', nickname: '周老师', im_account: '1003', basic_type: 11, teacher: 1 },
+  {
+    ...{ id: 1003, mobile: '13800000003', nickname: '周老师', avatar: '/service/media/avatar-1.png' },
+    ...{ im_account: '1003', basic_type: 11, teacher: 1 },
+  },
   { id: 1004, mobile: '13800000004', nickname: '许知行', im_account: '1004', basic_type: 11 },
   { id: 1005, mobile: '13800000005', nickname: '何安然', basic_type: 11, plat_form: 'tiktok' },
 ]
