@@ -5,6 +5,7 @@ import { contentOf, loadAreas, tabs, waiting } from '@/app/pages'
 import { routes } from '@/app/routes'
 import { showWarnings } from '@/app/warnings'
 import { startLifecycle } from '@/phone/lifecycle'
+import { isPlayed } from '@/phone/outside/isPlayed'
 import { reLaunch, startPages } from '@/phone/pages'
 import { followBackButton } from '@/phone/pages/history'
 import { pressByKeys } from '@/phone/keyPresses'
@@ -32,4 +33,4 @@ helpTyping()
 replaceMissingPictures()
 startLifecycle()
 
-if (import.meta.env.MODE !== 'production') void import('@/phone/desk')
+if (isPlayed) void import('@/phone/desk')

@@ -1,3 +1,4 @@
+import { isPlayed } from '../isPlayed'
 import type { ApplePurchases } from './client'
 import { purchasesStandIn } from './standIn'
 
@@ -13,5 +14,4 @@ const onPhones: ApplePurchases = {
   finish: fail,
 }
 
-export const applePurchases: ApplePurchases =
-  import.meta.env.MODE === 'production' ? onPhones : purchasesStandIn
+export const applePurchases: ApplePurchases = isPlayed ? purchasesStandIn : onPhones

@@ -1,3 +1,4 @@
+import { isPlayed } from '../isPlayed'
 import type { MessagingClient } from './client'
 import { MessagingFailure, refused } from './failures'
 import { messagingStandIn } from './standIn'
@@ -14,4 +15,4 @@ const onPhones: MessagingClient = {
 }
 
 /** The app's one messaging client. `connection.ts` and `sending.ts` belong to the stand-in. */
-export const messaging: MessagingClient = import.meta.env.MODE === 'production' ? onPhones : messagingStandIn
+export const messaging: MessagingClient = isPlayed ? messagingStandIn : onPhones

@@ -1,3 +1,4 @@
+import { isPlayed } from '../isPlayed'
 import type { Payment } from './client'
 import { paymentStandIn } from './standIn'
 
@@ -7,4 +8,4 @@ export * from './client'
 const onPhones: Payment = { pay: () => Promise.reject(new Error('支付功能尚未接入')) }
 
 /** Pays the orders that the service has prepared. */
-export const payment: Payment = import.meta.env.MODE === 'production' ? onPhones : paymentStandIn
+export const payment: Payment = isPlayed ? paymentStandIn : onPhones

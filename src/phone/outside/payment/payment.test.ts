@@ -34,8 +34,9 @@ test('an order is paid once, when the person pays and the service has heard of i
   expect(overlays.sheet).toBeUndefined()
 })
 
-test('a build for phones plays no payments', async () => {
-  vi.stubEnv('MODE', 'production')
+test.each(['production', 'staging'])('a build for phones plays no payments: %s', async mode => {
+  vi.stubEnv('DEV', false)
+  vi.stubEnv('MODE', mode)
   vi.resetModules()
   const parts = [
     [(await import('.')).payment, (await import('./standIn')).paymentStandIn],
