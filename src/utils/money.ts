@@ -37,10 +37,13 @@ export function fixedDivide(a: Amount, b: Amount, digits?: number): string {
 /** An amount in hundredths, for calculations: 9900 for "99.00". A missing amount is 0. */
 export const hundredths = (value: Amount) => Math.round(Number(value ?? 0) * 100) || 0
 
+/** Whether it is an amount at all. What isn't known isn't 0. */
+export const isAmount = (value: Amount) => (value ?? '') !== '' && !Number.isNaN(Number(value))
+
 /** The text of an amount in hundredths: "99.00" for 9900. */
 export const yuan = (amount: number) => (amount / 100).toFixed(2)
 
-/** An amount as the service sends it, with its sign: "￥98.00". What isn't known isn't 0. */
+/** An amount as the service sends it, with its sign: "￥98.00", or "￥--". */
 export const inYuan = (amount: Amount) => stated`￥${amount}`
 
 interface PointsPrice {

@@ -238,7 +238,7 @@ export interface Prepared {
   order_id?: number
   /** Data for the payment channel, passed on unchanged. */
   prepay?: unknown
-  /** 1: money is still due. */
+  /** 1: money is still due. Only `isSettled` asks for it, as not every endpoint keeps to that. */
   type?: number
 }
 

@@ -43,7 +43,6 @@ export function useOffers({ single }: Lesson, paid: () => void) {
     told: 'toast',
     order,
     shows: () => single.value,
-    isDue: () => true, // nothing but money pays for lessons, whatever `type` the service sends
     proof,
     paid,
   })

@@ -50,7 +50,6 @@ export function useMembership() {
     told: 'toast',
     order: (_, id) => requests.orderCard(id),
     shows: () => [plan.value, hasFirstOffer.value],
-    isDue: () => true,
     proof: () => ['membership', requests.memberDays],
     refused: () => void card.load(),
     paid(id) {

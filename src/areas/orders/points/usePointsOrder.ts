@@ -1,16 +1,7 @@
 import { computed, ref, watch } from 'vue'
-import {
-  exits,
-  hasOrdered,
-  orderPostedGoods,
-  useDelivery,
-  usePrice,
-  usePurchase,
-  type Prepared,
-} from '@/areas/shop'
+import { exits, hasOrdered, orderPostedGoods, useDelivery, usePrice, usePurchase } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
 import { reLaunch, usePage } from '@/phone/pages'
-import { failed, type Reply } from '@/request'
 import { advertTag } from '@/ui/adverts'
 import { payOrder } from '../requests'
 import { pointsAmounts } from './price'
@@ -26,6 +17,8 @@ export function usePointsOrder() {
   const price = usePrice(
     () => pointsCheckout({ id, num, spec_id: spec_id || undefined, address_id: addressId() }),
     {
+      // What costs points may cost no money besides.
+      amount: ({ info }) => info.final_score || info.final_price,
       show(reply) {
         // What comes while the person picks another one is out of date.
         if (page.onTop) address.value = reply.address && 'id' in reply.address ? reply.address : undefined
@@ -46,10 +39,6 @@ export function usePointsOrder() {
 
   /** Where it goes on when there was no money to pay. */
   let next: (() => unknown) | undefined
-  function prepared(reply: Reply<Prepared>, ifSettled: () => unknown): Reply<Prepared> {
-    next = failed(reply) || (reply.type ?? 1) !== 1 ? ifSettled : undefined
-    return reply
-  }
 
   const wanted = () => ({
     ...{ id, spec_id, num, remark: remark.value },
@@ -64,19 +53,19 @@ export function usePointsOrder() {
   })
   const purchase = usePurchase<object>({
     price,
-    order: async (_, fields) =>
-      prepared(
-        await orderPostedGoods(info.value!.title, () => orderForPoints(fields)),
-        exits.postedOrders.go,
-      ),
+    due: () => amounts.value!.due,
+    order(_, fields) {
+      next = exits.postedOrders.go
+      return orderPostedGoods(info.value!.title, () => orderForPoints(fields))
+    },
     shows: () => [address.value, amounts.value],
-    prepare: async order_id =>
-      prepared(await payOrder({ id: order_id!, type: 3 }), () =>
-        reLaunch('pages1/index/goodsDetail/paySucess', { order_id }),
-      ),
+    prepare(order_id) {
+      next = () => reLaunch('pages1/index/goodsDetail/paySucess', { order_id })
+      return payOrder({ id: order_id!, type: 3 })
+    },
     proof: () => [`goods ${info.value!.title}`, hasOrdered(info.value!.title)],
     refused: renew,
-    paid: () => void (page.onTop && next?.()),
+    paid: () => void (page.onTop && amounts.value!.due === 0 && next?.()),
   })
 
   // Also after a visit to the payment channel, once it is known how that ended.

@@ -8,7 +8,7 @@ import { useDelivery } from '../address/useDelivery'
 import type { Coupon } from '../coupons/types'
 import { usePrice } from '../purchase/usePrice'
 import * as requests from '../requests'
-import type { CheckoutInfo, CheckoutLine, CheckoutReply } from '../types'
+import type { CheckoutLine, CheckoutReply } from '../types'
 import { afterCoupon, afterPoints } from './amounts'
 import type { Checkout, Field, OrderFields } from './checkouts'
 
@@ -19,7 +19,10 @@ export function useOrder(row: Checkout) {
   const isPosted = row.sells === 'product'
 
   const delivery = row.delivery && useDelivery(row.delivery.opensWith)
-  const price = usePrice(ask, { show: take })
+  const price = usePrice(ask, {
+    amount: ({ info }) => info[row.coupons === 'taken' ? 'final_price' : 'total_price'],
+    show: take,
+  })
   const info = computed(() => price.data.value?.info)
   /** The coupons from the last reply that had any. */
   const coupons = shallowRef<readonly Coupon[]>([])
@@ -45,8 +48,7 @@ export function useOrder(row: Checkout) {
     if (isPosted) await settled
     const wanted = { ...fieldsOf(row.priceFields), id }
     const reply = await requests.checkout(row.price, wanted, { showToast: !row.refusal })
-    if (!failed(reply)) return hasPrice(row, reply.info) ? reply : undefined
-    if (reply?.msg && row.refusal) void refuse(reply.msg, row.refusal)
+    if (failed(reply) && reply?.msg && row.refusal) void refuse(reply.msg, row.refusal)
     return reply
   }
 
@@ -127,10 +129,6 @@ export function useOrder(row: Checkout) {
 }
 
 export type Order = ReturnType<typeof useOrder>
-
-/** Nobody is asked to pay what the service hasn't told. */
-const hasPrice = ({ coupons }: Checkout, info: CheckoutInfo) =>
-  (coupons === 'taken' ? info.final_price : info.total_price) != null
 
 const offeredIn = ({ coupons, info }: CheckoutReply): readonly Coupon[] =>
   (coupons?.length ? coupons : info.coupons) ?? []

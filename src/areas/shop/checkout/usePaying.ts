@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { openOutside } from '@/phone/outside/links'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
-import { failed, isDone } from '@/request'
+import { isDone } from '@/request'
 import { showWork } from '@/ui/atWork'
 import { webAddress } from '@/ui/openTarget'
 import { yuan } from '@/utils/money'
@@ -52,12 +52,9 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
     },
     prepare:
       prepare &&
-      (async order_id => {
-        const reply = await requests.placeOrder(prepare, { order_id, pay_type: methods?.method.value?.type })
-        return failed(reply) ? reply : { ...reply, type: 1 } // the order has said that there is money to pay
-      }),
+      (order_id => requests.placeOrder(prepare, { order_id, pay_type: methods?.method.value?.type })),
     shows: () => [order.address?.value, order.amounts.value],
-    isDue: methods && (({ type }) => order.amounts.value.due > 0 || type === 1),
+    due: () => order.amounts.value.due,
     refused: order.refused,
     proof: () =>
       row.goods

@@ -6,6 +6,7 @@ import { whoIsHere } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import type { Prepared } from '../types'
 import { handOver, type Ending, type LeftAlone } from './handOver'
+import { isSettled } from './isSettled'
 import { isStillPrepared, keepOrder, lastOrder, markOf, mayPayAgain, type LastOrder } from './lastOrder'
 import type { PurchaseRow, Way } from './purchaseRow'
 
@@ -35,9 +36,8 @@ export async function attempt<What>(
   what: What,
   isUntold = false,
 ): Promise<Result> {
-  const isDue = row.isDue ?? (({ type = 1 }) => type === 1)
   const request = row.request ?? (({ prepay }, provider) => ({ provider, orderInfo: prepay }))
-  const isSettled = (reply: Prepared) => way === 'coins' || !isDue(reply)
+  const due = row.due?.(what)
   const isStillHere = whoIsHere()
   const calledOff: Result = { is: 'called off' }
 
@@ -56,8 +56,9 @@ export async function attempt<What>(
     if (!order && row.order) {
       const reply = await submitting(row.order(way, what), page)
       if (failed(reply)) return { is: 'refused', reply }
-      if (isSettled(reply)) return { is: 'settled', order_id: reply.order_id }
-      order = { reply, wanted, way, madeAt: Date.now() }
+      const made: Prepared = { ...reply } // it may be `null`
+      if (isSettled(way, due, made)) return { is: 'settled', order_id: made.order_id }
+      order = { reply: made, wanted, way, madeAt: Date.now() }
       keep(order)
     }
 
@@ -68,9 +69,10 @@ export async function attempt<What>(
       const reply = await submitting(row.prepare(order_id, way, what), page)
       if (failed(reply))
         return reply && row.order && order === last ? replace(last!) : { is: 'refused', reply }
-      if (isSettled(reply)) return { is: 'settled', order_id }
-      prepared = reply
+      prepared = { ...reply }
+      if (isSettled(way, due, prepared)) return { is: 'settled', order_id }
     }
+    if (due === 0) return { is: 'unanswered', order_id } // nobody pays for it: a look tells whether it is theirs
 
     if (!page.onTop) {
       // Nobody is asked to pay on another page. Some orders can be paid later from the list.

@@ -19,8 +19,8 @@ export interface PurchaseRow<What> {
   shows?(): unknown
   /** Prepares the payment; left out if `order` does that, too. */
   prepare?(order_id: number | undefined, way: Way, what: What): Promise<Reply<Prepared>>
-  /** Whether there is still money to pay. By default `type` 1, or no `type`, means yes. */
-  isDue?(reply: Prepared): boolean
+  /** What there is to pay, in hundredths: at 0 no payment is opened. Left out for what always costs money. */
+  due?(what: What): number
   /** The request to the payment channel; by default `prepay` is the order's data. */
   request?(reply: Prepared, way: PaymentRequest['provider']): PaymentRequest
   /**

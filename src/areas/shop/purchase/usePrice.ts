@@ -1,9 +1,10 @@
 import { ref, watch, type Ref } from 'vue'
 import { overlays, toast } from '@/phone/overlays'
 import { today } from '@/phone/today'
-import type { Reply } from '@/request'
+import { failed, type Reply } from '@/request'
 import { showWork } from '@/ui/atWork'
 import { useLoaded, type Loaded } from '@/ui/useLoaded'
+import { isAmount, type Amount } from '@/utils/money'
 import { noReply } from '@/utils/texts'
 
 export interface Price<Answer = unknown> extends Loaded<Answer> {
@@ -13,15 +14,23 @@ export interface Price<Answer = unknown> extends Loaded<Answer> {
   askAgain(): void
 }
 
+interface Options<Answer> extends NonNullable<Parameters<typeof useLoaded<Answer>>[1]> {
+  /** What there is to pay. A reply that doesn't tell it counts as none: nobody is asked to pay it, or told that it is free. */
+  amount?: (answer: Answer) => Amount
+}
+
 /**
  * `useLoaded` for the price of a checkout. After a change of the address or coupon, nothing can be paid until the new
  * price is there. Offers end with their day, so a page that stays open over night asks anew.
  */
 export function usePrice<Answer>(
   ask: () => Promise<Reply<Answer>>,
-  options?: Parameters<typeof useLoaded<Answer>>[1],
+  { amount, ...options }: Options<Answer> = {},
 ): Price<Answer> {
-  const loaded = useLoaded(ask, options)
+  const loaded = useLoaded(async () => {
+    const reply = await ask()
+    return failed(reply) || !amount || isAmount(amount(reply)) ? reply : undefined
+  }, options)
   const isSure = ref(false)
 
   async function settle(loading: Promise<boolean>): Promise<boolean> {

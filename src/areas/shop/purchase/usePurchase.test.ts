@@ -5,6 +5,7 @@ import type { Reply } from '@/request'
 import type { Look } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import type { Prepared } from '../types'
+import type { Way } from './purchaseRow'
 import type { Price } from './usePrice'
 import { usePurchase } from './usePurchase'
 
@@ -42,7 +43,6 @@ test.each<
   ]
 >([
   ['paid', made, true, true, 'paid'],
-  ['nothing due', { ...made, type: 2 }, false, false, 'paid'],
   ['called off', made, false, false, 'failed'],
   ['paid, though the channel says no', made, false, true, 'paid'],
   ['refused', refusal, true, false, undefined],
@@ -68,6 +68,46 @@ test.each<
   await wait()
   expect(purchase.outcome.value).toBe(outcome)
   expect(purchase.isReady.value).toBe(true)
+})
+
+/** What services have sent as `type`. 1 is to mean that money is due. */
+const types = [1, 2, 0, undefined, null, '1', '已下单'] as number[]
+
+test.each<[what: string, way: Way, due: number | undefined, isDue: boolean]>([
+  ['costs money', 'wxpay', 3990, true],
+  ['always costs money', 'alipay', undefined, true],
+  ['costs nothing, or points only', 'wxpay', 0, false],
+  ['is paid with coins', 'coins', 3990, false],
+])('whatever `type` the service sends for what %s', async (what, way, due, isDue) => {
+  channel.pay.mockResolvedValue(false) // they change their mind
+  for (const type of types)
+    for (const [at, asked] of [['order'], ['prepare'], ['order', 'prepare']].entries()) {
+      channel.pay.mockClear()
+      let isTheirs = false
+      async function answer() {
+        isTheirs = !isDue
+        return { ...made, type }
+      }
+      const purchase = usePurchase({
+        ...Object.fromEntries(asked.map(name => [name, answer])),
+        due: due === undefined ? undefined : () => due,
+        proof: () => [`${what} ${type} ${at}`, { find: async () => Number(isTheirs) }],
+      })
+      const isPaid = await purchase.pay(way)
+      expect([isPaid, channel.pay.mock.calls.length], `${type} of ${asked}`).toEqual([!isDue, Number(isDue)])
+    }
+})
+
+test('what costs money by now is not told as paid, though the page still says that it is free', async () => {
+  const proof = (): [string, Look] => ['no longer free', { find: async () => 0 }]
+  expect(await usePurchase({ order: async () => made, due: () => 0, proof }).pay('wxpay')).toBe(false)
+  expect(channel.pay).not.toHaveBeenCalled()
+})
+
+test('an order is taken, too, when the service has nothing to say about it', async () => {
+  const order = async () => null as unknown as Prepared
+  expect(await usePurchase({ order }).pay('coins')).toBe(true)
+  expect(await usePurchase({ order, prepare: async () => made }).pay('wxpay')).toBe(true)
 })
 
 test('a payment is told when the service has heard of it, or after some seconds', async () => {
