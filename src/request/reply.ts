@@ -1,6 +1,6 @@
 import { toast } from '@/phone/overlays'
 import { currentPage } from '@/phone/pages'
-import { hundredths } from '@/utils/money'
+import { hundredths, yuan } from '@/utils/money'
 import { noReply } from '@/utils/texts'
 
 /** The body of every reply. */
@@ -79,13 +79,17 @@ const written = 'answer|name|nickname|title|text|content'
 const numbers = 'mobile|mobile_full|order_no|code_no|refund_no|delivery_no|video_id'
 const textAsNumber = new RegExp(`(["_](?:${written}|${numbers})":)\\s*(-?\\d[\\d.eE+-]*)`, 'g')
 
-/** Amounts that were reckoned in the service, such as 48.300000000000004. */
-const inexact = /((?:price|money|amount|balance)":\s*)(\d+\.\d{3,}(?:e-\d+)?)/g
+/** Amounts of money, which are told with two decimals. They may come as 40, 48.300000000000004, "40" or "1,299.00". */
+const amounts = 'price|amount|balance|(?:save|freight|promotion|deduction|coupon)_money'
+const anyAmount = new RegExp(`((?:${amounts})":)\\s*(?:"(-?\\d[\\d,]*(?:\\.\\d+)?)"|(-?\\d[\\d.eE+-]*))`, 'g')
+const inYuan = (text: string) => yuan(hundredths(text.replaceAll(',', '')))
+
+/** What coupons are worth is told as it comes, such as 5.5. It may have been reckoned, too. */
+const inexact = /(money":\s*)(\d+\.\d{3,}(?:e-\d+)?)/g
 
 /**
  * The service sends some numbers as text, "1" for 1, and some texts of digits as numbers. Here they become what they are, so
- * that pages can compare them. Amounts that are numbers are rounded to hundredths. Everything else stays as it came: prices
- * are numbers, or texts that may consist of digits only.
+ * that pages can compare them. Everything else stays as it came.
  *
  * It takes and returns JSON: for a reply with 2,000 questions that is twenty times faster than a walk through its fields.
  */
@@ -93,6 +97,10 @@ export const withNumbers = (json: string): string =>
   json
     .replace(numberAsText, '$1":$2')
     .replace(textAsNumber, '$1"$2"')
+    .replace(
+      anyAmount,
+      (_, name: string, text?: string, number?: string) => `${name}"${inYuan(text ?? number!)}"`,
+    )
     .replace(inexact, (_, name: string, amount: string) => `${name}${hundredths(amount) / 100}`)
 
 /** The fields in which the service sends lists. */

@@ -87,11 +87,13 @@ test('why something could not be read is said on the page that wanted to read it
   page.mockRestore()
 })
 
-test('numbers, ids and texts are what they mean, however they are sent; prices stay as they come', async () => {
+test('numbers, ids and texts are what they mean, however they are sent', async () => {
   const sent = {
     info: { status: '1', buy_status: '0', is_read: '0', v3_is: '1', total_num: '12', edit_status: '-1' },
-    lists: [{ id: '7', mobile: '13800000001', price: '59', order_no: '20260501', type: '3', answer: '1' }],
+    lists: [{ id: '7', mobile: '13800000001', price: 59, order_no: '20260501', type: '3', answer: '1' }],
     save_price: 7 * 6.9,
+    prices: { price: '1,299.00', pay_amount: '40', balance: '128.00', unit_price: '', total_price: null },
+    coupon: { money: 5.5, direct_money: 7 * 6.9 },
     more: '0',
     type: 'GROUP',
     score: '86.50',
@@ -108,8 +110,10 @@ test('numbers, ids and texts are what they mean, however they are sent; prices s
   expect(await cm('index/a/b')).toEqual({
     ...sent,
     info: { status: 1, buy_status: 0, is_read: 0, v3_is: 1, total_num: 12, edit_status: -1 },
-    lists: [{ ...sent.lists[0], id: 7, type: 3 }],
-    save_price: 48.3,
+    lists: [{ ...sent.lists[0], id: 7, type: 3, price: '59.00' }],
+    save_price: '48.30',
+    prices: { ...sent.prices, price: '1299.00', pay_amount: '40.00' },
+    coupon: { money: 5.5, direct_money: 48.3 },
     more: 0,
     done_answer: '0',
     nickname: '2026',
