@@ -14,6 +14,10 @@ test('what each reply comes to', async () => {
     [{ lists: [], id: 1 }, 'empty', { lists: [], id: 1 }],
     [{ list: [] }, 'empty', { list: [] }],
     [[], 'empty', undefined],
+    [{ info: null, lists: [] }, 'empty', undefined],
+    [{ info: [], coupons: [1] }, 'empty', undefined],
+    [{ info: null, lists: [1] }, 'ready', { info: null, lists: [1] }],
+    [{ info: {}, categories: [1] }, 'ready', { info: {}, categories: [1] }],
     [null, 'failed', undefined],
     [undefined, 'failed', undefined],
     [refusal, 'failed', undefined],
@@ -60,10 +64,10 @@ test('only the newest call counts, and what is shown outlives a refresh that fai
 })
 
 test('a reply that cannot be read is as good as none, and can be asked for again', async () => {
-  const replies = [{ info: null }, { info: { name: '护' } }]
+  const replies = [{ page: null }, { page: { name: '护' } }]
   const names: string[] = []
   const { data, state, load } = useLoaded(async () => replies.shift(), {
-    show: ({ info }) => names.push(info!.name),
+    show: ({ page }) => names.push(page!.name),
   })
   await load()
   expect([data.value, state.value]).toEqual([undefined, 'failed'])

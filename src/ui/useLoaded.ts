@@ -39,7 +39,8 @@ interface Options<Answer> {
  *     <CardSheet v-if="data" :data />
  *     <LoadState :of="card" empty="暂无题目" />
  *
- * Only the newest call counts. A reply with an empty `list` or `lists` is "empty".
+ * Only the newest call counts. A reply with an empty `list` or `lists` is "empty". What has gone, such as a course that is
+ * no longer sold, is "empty" without any data.
  */
 export function useLoaded<Answer>(
   ask: () => Promise<Reply<Answer>>,
@@ -74,8 +75,8 @@ export function useLoaded<Answer>(
         }
         return false
       }
-      if (!isList && isEmptyRecord(reply)) {
-        data.value = undefined // what was shown is gone, such as the last row of a list
+      if (!isList && isGone(reply)) {
+        data.value = undefined
         outcome.value = 'empty'
         return false
       }
@@ -104,6 +105,13 @@ export function useLoaded<Answer>(
       return load()
     },
   }
+}
+
+/** The service says `[]` for it, or tells nothing about it in `info`. What has rows is there all the same. */
+function isGone(answer: unknown): boolean {
+  const { info, list, lists } = Object(answer) as Record<string, unknown[] | null | undefined>
+  const isUntold = info === null || isEmptyRecord(info)
+  return isEmptyRecord(answer) || (isUntold && !list?.length && !lists?.length)
 }
 
 function isNothing(answer: unknown): boolean {

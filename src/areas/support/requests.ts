@@ -1,15 +1,5 @@
-import { api, cm, failed, isEmptyRecord, withLists, type Reply } from '@/request'
+import { api, cm, failed, withLists, type Reply } from '@/request'
 import type { CustomerServiceChannel, LiveBadgeInfo } from './types'
-
-/** The record in a reply, if it has one. */
-export const infoIn = <Info>(answer?: { info?: Info | null } | null): Info | undefined =>
-  isEmptyRecord(answer?.info) ? undefined : (answer?.info ?? undefined)
-
-/** The `info` of a reply. A deleted text comes without one, and counts as no reply. */
-export async function infoOf<Info>(asked: Promise<Reply<{ info?: Info | null }>>): Promise<Reply<Info>> {
-  const reply = await asked
-  return failed(reply) ? reply : infoIn(reply)
-}
 
 interface Channels {
   customs: CustomerServiceChannel[]

@@ -1,4 +1,4 @@
-import { api, cm } from '@/request'
+import { api, cm, type Reply } from '@/request'
 import type { ClassDetails, CourseDetails, Curriculum } from './types'
 
 type Id = number | string | undefined
@@ -7,4 +7,8 @@ export const courseDetails = (id: Id) => cm<CourseDetails>(api.thirdCourseDetail
 export const bankDetails = (id: Id) => cm<CourseDetails>(api.courseExam_course_info, { id })
 export const classDetails = (id: Id) => cm<ClassDetails>(api.thirdClassesInfo, { id })
 
-export const curriculum = (id: Id) => cm<Curriculum>(api.thirdCourseChapters, { id })
+/** What is in a course. Its `info` is only an introduction: a mock exam, which has no lessons, may come without either. */
+export async function curriculum(id: Id): Promise<Reply<Curriculum>> {
+  const reply = await cm<Curriculum>(api.thirdCourseChapters, { id })
+  return reply && 'lists' in reply && !reply.info?.content ? { ...reply, info: undefined } : reply
+}

@@ -8,7 +8,6 @@ import { showWork } from '@/ui/atWork'
 import { checkForm, filledRule, type FormRule } from '@/ui/form/formCheck'
 import type { SmsCode } from '@/ui/form/smsCode'
 import { mobilePattern } from '@/utils/checks'
-import { infoIn } from '../requests'
 import * as requests from './requests'
 import type { Applicant, Application } from './types'
 
@@ -65,7 +64,7 @@ export function useRegistration(role: requests.Role) {
 
   async function load(): Promise<void> {
     const reply = await requests.applicant(role)
-    const known = failed(reply) ? undefined : infoIn(reply.data)
+    const known = failed(reply) ? undefined : requests.infoIn(reply.data)
     if (known) show(known)
   }
 

@@ -1,5 +1,4 @@
 import { api, cm } from '@/request'
-import { infoOf } from '../requests'
 import type { HelpAnswer, HelpCategory, HelpProblem } from './types'
 
 const options = { showToast: 1500 }
@@ -10,5 +9,4 @@ export const categories = () => cm<{ lists: HelpCategory[] }>(api.problemIndex, 
 export const problems = (wanted: { category_id: HelpCategory['_id'] } | { keyword: string }) =>
   cm<{ lists: HelpProblem[] }>(api.problemSearch, { ...wanted, limit: 100 }, options)
 
-export const problem = (id: string) =>
-  infoOf(cm<{ info?: HelpAnswer | null }>(api.problemInfo, { id }, options))
+export const problem = (id: string) => cm<{ info: HelpAnswer }>(api.problemInfo, { id }, options)

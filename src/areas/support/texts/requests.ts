@@ -1,5 +1,4 @@
 import { api, cm, orAsGuest } from '@/request'
-import { infoOf } from '../requests'
 import type { ArticleText, NoticesReply, NoticeText, RecommendedArticle } from './types'
 
 /** Guests may read the notices, too. */
@@ -9,12 +8,12 @@ export const notices = (page: number) =>
   orAsGuest(() => cm<NoticesReply>(api.noticeGet_list, { page }, asAnybody))
 
 export const notice = (id?: string) =>
-  infoOf(orAsGuest(() => cm<{ info?: NoticeText }>(api.noticeInfo, { id }, asAnybody)))
+  orAsGuest(() => cm<{ info: NoticeText }>(api.noticeInfo, { id }, asAnybody))
 
 /** `type` 1: the user agreement, 2: the privacy policy. */
-export const agreement = (type?: string) => cm<{ value: string }>(api.centerAbout, { type })
+export const agreement = (type?: string) => cm<{ value?: string | null } | null>(api.centerAbout, { type })
 
-export const article = (id: string) => infoOf(cm<{ info?: ArticleText }>(api.informationInfo, { id }))
+export const article = (id: string) => cm<{ info: ArticleText }>(api.informationInfo, { id })
 
 export const recommendations = (cate_id: string) =>
   cm<{ list: RecommendedArticle[] }>(api.informationRecommend_list, { cate_id })

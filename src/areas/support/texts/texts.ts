@@ -6,7 +6,7 @@ import type { NoticeText } from './types'
 /** A text for `TextPage`. */
 interface Text {
   title?: (query: Query) => string
-  load(query: Query): Promise<Reply<Partial<NoticeText>>>
+  load(query: Query): Promise<Reply<{ info: Partial<NoticeText> | null }>>
 }
 
 export const texts: Record<'notice' | 'agreement', Text> = {
@@ -15,7 +15,8 @@ export const texts: Record<'notice' | 'agreement', Text> = {
     title: ({ type }) => (type === '1' ? '用户协议' : '隐私政策'),
     async load({ type }) {
       const reply = await requests.agreement(type)
-      return failed(reply) ? reply : { content: reply.value }
+      if (failed(reply)) return reply
+      return { info: reply?.value ? { content: reply.value } : null }
     },
   },
 }
