@@ -1,9 +1,11 @@
 import { shallowRef, watch } from 'vue'
 import type { MessagingFailure } from '@/phone/outside/messaging'
 import { usePage } from '@/phone/pages'
+import type { Reply } from '@/request'
 import { store } from '@/store'
 import { connected } from '@/store/messaging'
 import { useLoaded } from '@/ui/useLoaded'
+import { refusalOf } from './refusalOf'
 
 const retryAfterMs = 3000
 
@@ -19,7 +21,7 @@ export function useImLoaded<Answer>(
   const isOnline = () => store.imStatus === 1
   const failure = shallowRef<MessagingFailure>()
 
-  async function askConnected(): Promise<Answer | undefined> {
+  async function askConnected(): Promise<Reply<Answer>> {
     await connected()
     try {
       const answer = await ask()
@@ -27,7 +29,7 @@ export function useImLoaded<Answer>(
       return answer
     } catch (reason) {
       failure.value = reason as MessagingFailure
-      return undefined
+      return refusalOf(failure.value)
     }
   }
   const loaded = useLoaded<Answer>(askConnected, { ...options, isList: true })

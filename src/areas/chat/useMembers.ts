@@ -3,13 +3,13 @@ import { messaging, type ImGroupMember } from '@/phone/outside/messaging'
 import { usePage } from '@/phone/pages'
 import { store } from '@/store'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
+import { refusalOf } from './refusalOf'
 
 /** The members of a group, up to `count` on each page. A service may give fewer: it says where the next page begins. */
 export function useMembers(groupID: string, count: number): PagedList<ImGroupMember> {
   let next = 0
   return usePagedList(
-    page =>
-      messaging.getGroupMemberList(groupID, { count, offset: page === 1 ? 0 : next }).catch(() => undefined),
+    page => messaging.getGroupMemberList(groupID, { count, offset: page === 1 ? 0 : next }).catch(refusalOf),
     ({ memberList, offset }) => {
       next = offset
       return { rows: memberList, more: offset }
