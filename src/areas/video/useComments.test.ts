@@ -68,5 +68,7 @@ test('a comment is said once, at its moment, unless it is lost; one that is too 
   await playTo(61.7)
   expect(texts()).toEqual(['滴速怎么算？'])
   comments.lost()
+  await playTo(61, 61.5)
+  expect(texts(), 'nobody has got it').toEqual([])
   expect(comments.say()).toEqual({ stime: 61234, content: '滴速怎么算？' })
 })

@@ -101,17 +101,20 @@ export function useComments(
     say(): NewComment | undefined {
       const { text, isSent, stime = Math.trunc(position.value * 1000) } = written
       if (!text || isSent) return void toast('请输入要发送的弹幕内容')
-      if (written.stime === undefined) {
-        known.comments.push({ stime, text })
-        before = Math.max(before, stime)
-      }
       written = { text, stime, isSent: true }
+      known.comments.push({ stime, text })
+      before = Math.max(before, stime)
       fly({ stime, text }, true)
       return { stime, content: text }
     },
 
-    /** The others have not got what was said: it can be sent once more. */
-    lost: () => void (written.isSent = false),
+    /** The others have not got what was said: it flies no further, and can be sent once more. */
+    lost(): void {
+      written.isSent = false
+      const isIt = ({ stime, text }: BulletComment) => stime === written.stime && text === written.text
+      known.comments.splice(known.comments.findLastIndex(isIt), 1)
+      flying.value = flying.value.filter(comment => !isIt(comment))
+    },
   }
 }
 
