@@ -48,8 +48,10 @@ test('a voice goes out when the finger lifts; a file that was refused waits for 
   await expect(page.locator('.out .bubble', { hasText: /\d″/ })).toBeVisible()
 
   await page.getByRole('button', { name: '更多' }).click()
-  await phone.order({ path: 'im/index/upload', reply: { code: 0, msg: '文件过大' } })
+  await phone.order({ path: 'im/index/upload', times: 2, reply: { code: 0, msg: '文件过大' } })
   await phone.choosePictures(1, () => page.getByRole('button', { name: '文件' }).click())
+  await phone.says('文件过大')
+  await page.getByLabel('重新发送').click() // the panel is still open
   await phone.says('文件过大')
 
   await phone.restart()
