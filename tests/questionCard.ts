@@ -47,8 +47,8 @@ export async function answer(phone: Phone, question: string, letter: string): Pr
   await tap(phone, '提交答案')
 }
 
-export const confirm = (phone: Phone) =>
-  phone.page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+export const confirm = (phone: Phone, name = '确认') =>
+  phone.page.getByRole('dialog').getByRole('button', { name }).click()
 
 export async function handIn(phone: Phone): Promise<void> {
   await tap(phone, '交卷')

@@ -9,7 +9,7 @@ const chapter = 'course_id=101&chapter_id=10111'
 const question = (page: Page) => page.locator('.page[data-top] .slot.current')
 const option = (page: Page, text: string) => choice(question(page), text)
 const tool = (page: Page, name: string) => page.locator('.page[data-top] .tool-bar').getByText(name)
-const confirm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+const confirm = (page: Page, name = '确认') => page.getByRole('dialog').getByRole('button', { name }).click()
 
 async function startWith({ page }: Phone): Promise<void> {
   await page.addInitScript(() => localStorage.setItem('lianxipop', 'true'))
@@ -168,10 +168,10 @@ test('a question that is answered rightly or taken out leaves the older book', a
 
   // It has left already; the next one takes its place.
   await tool(page, '删除').click()
-  await confirm(page)
+  await confirm(page, '删除')
   await expect(screen.getByText('共3题')).toBeVisible()
   await tool(page, '删除').click()
-  await confirm(page)
+  await confirm(page, '删除')
   await expect(screen.getByText('共2题')).toBeVisible()
   await phone.restart()
   await phone.open(book)

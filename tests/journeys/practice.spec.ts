@@ -79,7 +79,7 @@ test('a question leaves the wrong book by hand, or by a right answer', async ({ 
   await expect(page.getByText(/^共计3道/)).toBeVisible()
   await box(phone, '3').click()
   await tap(phone, '消错')
-  await confirm(phone)
+  await confirm(phone, '确定')
   await expect(page.getByText('第1/2题')).toBeVisible()
   await expect(page.getByText('7.关于护理目标的陈述，正确的有')).toBeVisible()
 
