@@ -37,6 +37,16 @@ test('a question taken out while a page is read, or just before, hides no other 
   expect(await next()).toEqual([12, 13, 14, 15, 16, 17, 18, 19, 20, 21])
 })
 
+test('a book that is opened again waits for what is still being taken out of it', async () => {
+  const { ids, entries } = bookOf(3)
+  void entries.takingOut(new Promise(done => setTimeout(done, 20)).then(() => ids.shift()))
+  const again = bookEntries(
+    () => Promise.resolve({ lists: ids.map(id => ({ id }) as QuestionItem), more: 0, total_num: ids.length }),
+    10,
+  )
+  expect(await again.next()).toHaveLength(2)
+})
+
 test('when none of them was really taken out, the way leads on all the same', async () => {
   const { entries, next } = bookOf(12)
   await next()

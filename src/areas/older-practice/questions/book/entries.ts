@@ -10,6 +10,12 @@ export interface EntriesReply {
   total_num: number
 }
 
+/** Requests that may take a question out of a book, also those of pages that were left. */
+const underWay = new Set<Promise<unknown>>()
+
+/** To be waited for before a book is read: what is just leaving it would still be there. */
+export const takenOut = () => Promise.all(underWay)
+
 /**
  * Loads the questions of a book, page by page. When one is taken out, all that follow it move up, perhaps to a page
  * that was loaded before. So each time it is worked out on which page the next ones are, and those that came before are
@@ -22,13 +28,12 @@ export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>,
   /** How many of them are still in the book, at least. */
   let remaining = 0
   const hasMore = ref(true)
-  /** Requests that may take a question out, and how many there have been. */
-  const underWay = new Set<Promise<unknown>>()
+  /** How many requests there have been that may take a question out. */
   let removals = 0
 
   /** Returns the questions that follow; none after the last. */
   async function next(): Promise<Reply<QuestionItem[]>> {
-    while (underWay.size) await Promise.all(underWay)
+    while (underWay.size) await takenOut()
     const before = removals
     for (let page = Math.floor(remaining / limit) + 1; hasMore.value; page++) {
       const reply = await ask(page)
@@ -38,7 +43,7 @@ export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>,
       if (!loaded.size) total.value = reply.total_num
       const fresh = (reply.lists ?? []).filter(({ id }) => !loaded.has(String(id)))
       // A page that reaches beyond those that have come, and adds nothing, is the last, whatever the service says.
-      hasMore.value = reply.more === 1 && (fresh.length > 0 || page * limit <= loaded.size)
+      hasMore.value = Boolean(reply.more) && (fresh.length > 0 || page * limit <= loaded.size)
       for (const { id } of fresh) loaded.add(String(id))
       remaining += fresh.length
       if (fresh.length) return fresh
