@@ -48,6 +48,20 @@ test("the day's last answer hands the set in, again when it got lost, and the da
   await expect(page.locator('.sign-calendar .today.signed')).toBeVisible()
 })
 
+test('a day with questions that nobody can answer is handed in with the others', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await page.evaluate(() => localStorage.setItem('lianxipop', 'true'))
+  const lists = [
+    { id: 1, type: 1, name: '呼吸频率', option: [{ name: 'A', text: '20', value: 'A' }], answer: 'A' },
+    { id: 2, type: 1, name: '没有选项', option: null, answer: null },
+    { id: 3, type: 5, name: '简答', option: '', ref_answer: '答' },
+  ]
+  await phone.order({ path: 'index/every/index', reply: { data: { info: null, lists } } })
+  await phone.do('openPage', 'pages1/aDailyPractice/aDailyPractice')
+  await option(phone, 'A').click()
+  await expect(page.getByText(/正确率\d/)).toBeVisible()
+})
+
 test('a missed day that was paid for still has its half-done questions', async ({ phone, page }) => {
   await phone.start({ as: 'student' })
   await page.evaluate(() => localStorage.setItem('lianxipop', 'true'))

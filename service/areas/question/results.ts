@@ -1,6 +1,6 @@
 import type { ResultInfo } from '@/areas/practice/types'
 import type { ResultPart } from '@/areas/question/types'
-import { typeNames } from '@/areas/question/record'
+import { questionTypes } from '@/areas/question/record'
 import { dateFormat } from '@/utils/dates'
 import { perWorld, Refuse, type Call } from '../../core'
 import { student, userOf } from '../account/accounts'
@@ -136,7 +136,7 @@ export function summary(
       correct_rate: percent(correct_num, done_num),
       submit_time: dateFormat(new Date(submitted), 'yyyy-MM-dd hh:mm'),
     },
-    lists: Object.entries(typeNames).map(([type, name]) => {
+    lists: Object.entries(questionTypes).map(([type, { name }]) => {
       const { done_num: _, ...numbers } = count(paper.filter(one => one.type === Number(type)))
       return { name, ...numbers }
     }),

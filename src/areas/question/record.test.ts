@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import {
   answeredRight,
   confirmAnswer,
+  formOf,
   forService,
   markOption,
   prepareToAnswer,
@@ -43,12 +44,25 @@ describe('answering', () => {
     for (const index of [2, 1, 0, 1]) tapOption(multiple, index)
     expect([confirmAnswer(multiple), answeredRight(multiple)]).toEqual(['A,C', true])
     expect(answeredRight({ ...multiple, answer: 'C,A' })).toBe(true)
+    expect(answeredRight({ ...multiple, answer: 'C,A,B' })).toBe(false)
+  })
 
+  test('options may have numbers, and a question may lack its options, its answer or a known type', () => {
     const option = [1, 2].map(value => ({ name: 'A', text: '', value: value as unknown as string }))
     const numbered = toAnswer(1, '2', { option })
     restoreAnswers([numbered], [{ exam_id: 7, answer: '2' }])
     expect(looks(numbered)).toBe('A plain, A. right')
-    expect(answeredRight({ ...multiple, answer: 'C,A,B' })).toBe(false)
+
+    const nothing = null as never
+    const forms = [
+      toAnswer(1, nothing, { option: nothing }),
+      toAnswer(2, nothing, { option: '' as never }),
+      toAnswer(9 as QuestionType, 'A', { option: [] }),
+      toAnswer(9 as QuestionType, 'A', { option }),
+      toAnswer(3, nothing, { option: nothing, tof: 1 }),
+      toAnswer(5, nothing, { option: [] }),
+    ].map(formOf)
+    expect(forms).toEqual(['gap', 'gap', 'gap', 'one', 'trueOrFalse', 'text'])
   })
 
   test('nothing chosen or only blanks typed leaves the question open; a text keeps its blanks', () => {

@@ -8,18 +8,29 @@ import type {
   SentAnswer,
 } from './types'
 
-export const typeNames: Record<QuestionType, string> = {
-  1: '单选',
-  2: '多选',
-  3: '判断',
-  4: '填空',
-  5: '简答',
-}
-
 /** How questions are answered. A gap can't be: there is nothing to choose or to write. */
 export type Form = 'one' | 'several' | 'trueOrFalse' | 'gap' | 'text'
-const forms: Record<QuestionType, Form> = { 1: 'one', 2: 'several', 3: 'trueOrFalse', 4: 'gap', 5: 'text' }
-export const formOf = ({ type }: { type: number }): Form => forms[type as QuestionType]
+
+export const questionTypes: Record<QuestionType, { name: string; form: Form }> = {
+  1: { name: '单选', form: 'one' },
+  2: { name: '多选', form: 'several' },
+  3: { name: '判断', form: 'trueOrFalse' },
+  4: { name: '填空', form: 'gap' },
+  5: { name: '简答', form: 'text' },
+}
+
+type Typed = { type: number; option?: readonly unknown[] }
+/** Empty for a type that the app doesn't know. */
+const typeOf = ({ type }: Typed): Partial<(typeof questionTypes)[QuestionType]> =>
+  questionTypes[type as QuestionType] ?? {}
+export const typeName = (question: Typed) => typeOf(question).name
+
+/** A choice without any options is a gap, too: whatever waits for its answer would wait for ever. */
+export function formOf(question: Typed): Form {
+  const { form = 'one' } = typeOf(question)
+  const isEmpty = question.option?.length === 0 && (form === 'one' || form === 'several')
+  return isEmpty ? 'gap' : form
+}
 
 /** The forms that have options to choose from. */
 export const choiceForms: readonly Form[] = ['one', 'several', 'trueOrFalse']
@@ -54,16 +65,17 @@ export function answerText(question: QuestionItem, answer = ''): string {
 const values = (answer = '') => (answer ? answer.split(',') : [])
 const sorted = (answer?: string) => values(answer).sort().join()
 
-/** Answers are compared as texts, also where the service numbers the options. */
-function prepareOptions(question: QuestionItem): void {
-  if (formOf(question) === 'trueOrFalse') question.option = trueOrFalse()
-  for (const option of question.option ?? []) option.value = String(option.value)
+/** Answers are compared as texts, also where the service numbers the options. What a question lacks is "" or `null`. */
+function prepare(question: QuestionItem): void {
+  question.answer ??= ''
+  question.option = formOf(question) === 'trueOrFalse' ? trueOrFalse() : question.option || []
+  for (const option of question.option) option.value = String(option.value)
 }
 
 /** Makes fresh questions ready to be answered. */
 export function prepareToAnswer(questions: QuestionItem[]): void {
   for (const question of questions) {
-    prepareOptions(question)
+    prepare(question)
     Object.assign(question, { chooes: false, isinit: false, answerResult: '', myAnswer: '', edit: true })
     setChosen(question, [])
   }
@@ -72,7 +84,7 @@ export function prepareToAnswer(questions: QuestionItem[]): void {
 /** Makes fresh questions ready to be read, with the answers that the service has. */
 export function prepareToReview(questions: QuestionItem[]): void {
   for (const question of questions) {
-    prepareOptions(question)
+    prepare(question)
     question.chooes = true
     question.answerResult = question.done_answer ?? ''
   }

@@ -2,7 +2,7 @@ import type { Id } from '@/utils/sameId'
 
 export type { Id }
 
-/** 1 single choice, 2 multiple choice, 3 true or false, 4 fill-in, 5 short answer: `formOf` says how each is answered. */
+/** `questionTypes` says what each stands for. */
 export type QuestionType = 1 | 2 | 3 | 4 | 5
 
 /** 1 a picture, 3 a video by its address, 4 a video by its id. Other kinds offer no media. */

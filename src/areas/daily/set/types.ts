@@ -11,7 +11,7 @@ export interface SetInfo {
 
 /** The questions of a day. Once handed in, each brings its answer. */
 export interface DailySet {
-  info: SetInfo
+  info?: SetInfo
   lists: (QuestionItem & { check_answer?: string })[]
 }
 

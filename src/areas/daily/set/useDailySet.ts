@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { rules, useHandIn, useAnswering, type CachedAnswer } from '@/areas/question'
+import { isChoice, rules, useHandIn, useAnswering, type CachedAnswer } from '@/areas/question'
 import { redirectTo, usePage } from '@/phone/pages'
 import { api, failed } from '@/request'
 import { daySet } from '@/store/daySets'
@@ -10,7 +10,7 @@ import { dailySet, handInSet } from './requests'
 import type { SetInfo } from './types'
 
 /**
- * The questions of a day. When each has its first answer, they are handed in. The answers wait on the phone until they
+ * The questions of a day. When each that can be answered has its first answer, they are handed in. The answers wait on the phone until they
  * have arrived; `offerAgain` is called when a whole set is still there.
  */
 export function useDailySet(offerAgain: () => void) {
@@ -26,7 +26,7 @@ export function useDailySet(offerAgain: () => void) {
     async load() {
       const reply = await dailySet(type)
       if (failed(reply)) return reply
-      page.title.value = reply.info.top_name
+      if (reply.info?.top_name) page.title.value = reply.info.top_name
       return { ...reply, lists: reply.lists.map((question, index) => ({ ...question, sort: index + 1 })) }
     },
     rule: rules.oneOption,
@@ -34,7 +34,7 @@ export function useDailySet(offerAgain: () => void) {
     keeper: {
       resume(lists) {
         const known = kept.value.filter(({ exam_id }) => lists.some(({ id }) => sameId(id, exam_id)))
-        const isWhole = known.length === lists.length
+        const isWhole = known.length > 0 && known.length === count.value
         // A new start has no answers, unless a whole set has still to be handed in.
         if (type === '0' || isWhole) answers.value = known
         if (isWhole) offerAgain()
@@ -50,7 +50,7 @@ export function useDailySet(offerAgain: () => void) {
       handIn: set.handIn,
     },
   })
-  const count = computed(() => questions.slots.lists.value.length)
+  const count = computed(() => questions.slots.lists.value.filter(isChoice).length)
 
   const handIn = useHandIn(questions, {
     send: exams => handInSet(set.day, exams),
