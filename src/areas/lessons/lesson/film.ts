@@ -1,5 +1,5 @@
 import { chosenQuality, qualitiesOf, type Definition, type Film, type FilmSource } from '@/areas/video'
-import type { ChapterInfo, LessonItem, LessonVideo } from '../types'
+import type { LessonItem, LessonVideo } from '../types'
 import type { FoundFilm } from './findFilm'
 
 /**
@@ -18,16 +18,17 @@ export const sourceOf = (
   source: FilmSource = video_url,
 ): Film['source'] => (encrypt === 'HLSEncryption' && definitions.length ? qualitiesOf(definitions) : source)
 
+/** Nothing of it can be seen without buying it. */
+export const isClosed = ({ lock_status, try_num }: LessonItem) => lock_status === 0 && !try_num
+
 /** The film of a lesson, as much of it as the person may see. */
-export function filmOf(lesson: LessonItem, found: FoundFilm, { buy_status }: ChapterInfo): Film {
-  const { video, definitions, source } = found
-  const isLocked = lesson.lock_status === 0 && !buy_status
+export function filmOf(lesson: LessonItem, { video, definitions, source }: FoundFilm): Film {
   return {
     source: sourceOf(video, definitions, source),
     quality: chosenQuality(),
     cover: video.cover_img,
-    trial: buy_status ? 0 : lesson.try_num,
-    locked: isLocked && !lesson.try_num,
+    trial: lesson.try_num,
+    locked: isClosed(lesson),
     lesson: lesson.id,
     upright: video.screen_status === 1,
   }

@@ -8,16 +8,13 @@ import { useLoaded } from '@/ui/useLoaded'
 import { latest } from '@/utils/latest'
 import { lastStudied } from '../lastStudied'
 import type { ChapterReply, LessonItem, LessonVideo } from '../types'
-import { filmOf } from './film'
+import { filmOf, isClosed } from './film'
 import { findFilm, isEncrypted } from './findFilm'
 import { firstLesson } from './firstLesson'
 import { useLessonFilm } from './useLessonFilm'
 import { offerOf } from './useOffers'
 import { useReopen } from './useReopen'
 import type { PlayMode } from './playModes'
-
-/** Nothing of it can be seen without buying it. */
-const isClosed = ({ lock_status, try_num }: LessonItem) => lock_status === 0 && !try_num
 
 interface Screen {
   /** Offers to buy a lesson. */
@@ -38,7 +35,7 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
   const current = shallowRef<LessonItem>()
   // Whoever has to sign in again comes back to it, and not to the one that the page was opened with.
   if (curid) watch(current, lesson => lesson && (page.choices.curid = String(lesson.id)))
-  const { show, ...lessonFilm } = useLessonFilm(mode, info)
+  const { show, ...lessonFilm } = useLessonFilm(mode)
   const { played, film } = lessonFilm
   /** The chosen lesson with its film. Notes, questions and downloads wait for it, or they would be the last one's. */
   const opened = computed(() => (played.value?.lesson === current.value ? played.value : undefined))
@@ -82,7 +79,7 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
   /** When the chapter is loaded anew, the film plays on, unless more of it may be seen by now. */
   function showsEnough(): boolean {
     if (!film.value || !opened.value) return false
-    const { trial, locked } = filmOf(opened.value.lesson, opened.value, info.value!)
+    const { trial, locked } = filmOf(opened.value.lesson, opened.value)
     return film.value.trial === trial && film.value.locked === locked
   }
 

@@ -1,4 +1,4 @@
-import { ref, shallowRef, type Ref } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { pickQuality, qualityName, type Film } from '@/areas/video'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
@@ -6,7 +6,7 @@ import { storage } from '@/phone/storage'
 import { failed } from '@/request'
 import { once } from '@/utils/once'
 import * as requests from '../requests'
-import type { ChapterInfo, LessonItem } from '../types'
+import type { LessonItem } from '../types'
 import { filmOf, startOf } from './film'
 import { sourceWith, type FoundFilm } from './findFilm'
 import { lessonPlace, studiedPlace, type LessonPlace } from './progress'
@@ -19,7 +19,7 @@ export interface Played extends FoundFilm {
 }
 
 /** The film on the page. It starts where the person had stopped, and gets new credentials as long as they watch. */
-export function useLessonFilm(mode: PlayMode, info: Readonly<Ref<ChapterInfo | undefined>>) {
+export function useLessonFilm(mode: PlayMode) {
   const page = usePage()
   const played = shallowRef<Played>()
   const film = shallowRef<Film>()
@@ -35,7 +35,7 @@ export function useLessonFilm(mode: PlayMode, info: Readonly<Ref<ChapterInfo | u
     const start = place.start(left, found.asked)
     played.value = { ...found, lesson, place }
     isPlaying.value &&= goesOn
-    film.value = { ...filmOf(lesson, found, info.value!), start, goesOn }
+    film.value = { ...filmOf(lesson, found), start, goesOn }
   }
 
   /** Fetches a new credential while the film plays on. If it doesn't come, the next half second asks again. */
@@ -44,7 +44,7 @@ export function useLessonFilm(mode: PlayMode, info: Readonly<Ref<ChapterInfo | u
     const reply = await requests.credential(renewed.video.video_id)
     if (failed(reply) || played.value !== renewed) return
     Object.assign(renewed, sourceWith(renewed.video, reply))
-    const next = filmOf(renewed.lesson, renewed, info.value!)
+    const next = filmOf(renewed.lesson, renewed)
     // Films in pieces have addresses of their own.
     if (!Array.isArray(next.source)) film.value = { ...next, goesOn: true }
   })

@@ -15,7 +15,7 @@ function sourceOf({ video, source }: NonNullable<Lesson['played']['value']>) {
 
 /** `view`: what the person has changed in the page itself. */
 export function webQuery(
-  { played, lessons, info }: Lesson,
+  { played, lessons }: Lesson,
   { start = 0, trial = 0 }: Film,
   view: { isnext: boolean; danmuDefault: boolean },
 ): HybridPlayerQuery {
@@ -36,6 +36,6 @@ export function webQuery(
     danmuDefault: view.danmuDefault,
     create: api.create,
     try_num: trial,
-    lock_status: info.value!.buy_status || lesson.lock_status,
+    lock_status: lesson.lock_status,
   }
 }
