@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { stateOf, type OrderState } from './orderStates'
+import { isPaid, stateOf, type OrderState } from './orderStates'
 
 test.each<[place: 'list' | 'detail', order: OrderState, offered: string[]]>([
   ['list', { status: 3 }, []],
@@ -12,4 +12,9 @@ test.each<[place: 'list' | 'detail', order: OrderState, offered: string[]]>([
   ['detail', { status: 5, refund_status: 3 }, ['waybill', 'followReturn']],
 ])('in a %s %o offers %o', (place, order, offered) => {
   expect(stateOf(order)?.[place] ?? []).toEqual(offered)
+})
+
+test('only an order that says so is paid', () => {
+  const states = [0, 1, 2, 3, 30, 4, 5, undefined, null] as number[]
+  expect(states.filter(status => isPaid({ status }))).toEqual([1, 2, 3, 30, 5])
 })

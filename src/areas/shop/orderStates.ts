@@ -81,4 +81,4 @@ export function stateOf({ status, refund_status, evaluation_status }: OrderState
 }
 
 /** Whether the order was paid, even if it was returned later. */
-export const isPaid = (order: OrderState) => !stateOf(order)?.isUnpaid
+export const isPaid = (order: OrderState) => order.status > 0 && !stateOf(order)?.isUnpaid

@@ -18,5 +18,5 @@ export const unlockArticle = (id: number) => post(api.materialShare, { id })
 export const ownsArticle = (id?: string) =>
   isThere(
     () => article(id, 0, { showToast: false }),
-    ({ info }) => info.buy_status !== 0,
+    ({ info }) => info.buy_status,
   )

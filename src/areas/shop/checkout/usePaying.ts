@@ -72,13 +72,12 @@ export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue
   /** Whether the order has a delivery address. If not, loads it for the person to check, or tells what is missing. */
   async function canBeSent(by?: Way): Promise<boolean> {
     if (!delivery) return true
-    // It says nothing where the price is asked for without an address, as for classes.
-    const hasAsked = order.fieldsOf(row.priceFields).address_id !== undefined
-    if (hasAsked && order.info.value?.delivery_status === 0) {
-      toast('该地区暂不支持配送')
-      return false
+    if (order.address!.value) {
+      // Only a price that was asked for with the address tells whether that is served: for classes there is none.
+      const isServed = !row.priceFields.includes('address_id') || order.info.value?.delivery_status !== 0
+      if (!isServed) toast('该地区暂不支持配送')
+      return isServed
     }
-    if (order.address!.value) return true
     // The address book may still be loading, or its reply was lost.
     const hasLooked = isDone(await showWork(order.renew()))
     if (hasLooked && page.onTop && !order.address!.value) delivery.ask(by)

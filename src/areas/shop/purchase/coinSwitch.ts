@@ -26,7 +26,7 @@ export function usePaysWithCoins(
   const isOn = ref(mustAsk ? undefined : device.platform === 'ios' && known === 'on')
   async function ask(entry: keyof CoinSwitches): Promise<void> {
     const reply = await coinSwitches()
-    isOn.value = !failed(reply) && reply[entry] === 'on'
+    isOn.value = !failed(reply) && reply?.[entry] === 'on'
   }
   if (mustAsk) void ask(mustAsk)
   return isOn
@@ -37,7 +37,7 @@ export function useStartsWithCoins(id: string | undefined, kind: number): Ref<bo
   const isOn = ref(false)
   async function ask(): Promise<void> {
     const reply = await paymentMethods(id, kind)
-    isOn.value = !failed(reply) && reply.ios_default_payment === 3
+    isOn.value = !failed(reply) && reply?.ios_default_payment === 3
   }
   if (device.platform === 'ios') void ask()
   return isOn
