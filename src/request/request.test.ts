@@ -121,6 +121,12 @@ test('numbers, ids and texts are what they mean, however they are sent', async (
   })
 })
 
+test('what a payment channel gets is handed on as the service has signed it', async () => {
+  const prepay = { mch_id: '1900000109', total_amount: 0.1, type: '1' }
+  fetched.mockImplementationOnce(body({ code: 1, msg: '', data: { order_id: '7', prepay } }))
+  expect(await post('index/a/b')).toEqual({ order_id: 7, prepay })
+})
+
 test('a compressed reply is read like any other', async () => {
   const bytes = zlibSync(new TextEncoder().encode(JSON.stringify({ code: 1, msg: 'ok', data: { a: '护' } })))
   fetched.mockResolvedValueOnce(new Response(btoa(String.fromCharCode(...bytes))))

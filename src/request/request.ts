@@ -105,6 +105,8 @@ function prepare(method: string, url: string, data: object) {
   return { method, url: query ? `${url}?${query}` : url, headers }
 }
 
+type Paying = ReplyEnvelope<{ prepay?: unknown } | null>
+
 /** The body is the envelope itself, or base64 text of it, compressed. */
 export async function readEnvelope(reply: HttpReply): Promise<ReplyEnvelope | undefined> {
   try {
@@ -112,6 +114,9 @@ export async function readEnvelope(reply: HttpReply): Promise<ReplyEnvelope | un
     const json = text.trimStart().startsWith('{') ? text : await inflate(text)
     const body: unknown = JSON.parse(withNumbers(json))
     if (typeof body !== 'object' || body === null || !('code' in body)) return undefined
+    const { data } = body as Paying
+    // What a payment channel gets is signed: it goes on as it came.
+    if (data?.prepay) data.prepay = (JSON.parse(json) as Paying).data!.prepay
     return { ...(body as ReplyEnvelope), code: Number(body.code) }
   } catch {
     return undefined
