@@ -8,7 +8,11 @@ function fieldOf(component: typeof PhoneInput | typeof CodeInput, before = '') {
   const text = ref(before)
   const page = document.createElement('div')
   createApp(() =>
-    h(component, { modelValue: text.value, 'onUpdate:modelValue': (to: string) => (text.value = to) }),
+    h(component, {
+      placeholder: '请输入',
+      modelValue: text.value,
+      'onUpdate:modelValue': (to: string) => (text.value = to),
+    }),
   ).mount(page)
   const field = page.querySelector('input')!
   return async (typed: string, caret = typed.length) => {
