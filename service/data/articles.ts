@@ -55,12 +55,33 @@ const texts: Record<string, [heading: string, ...paragraphs: string[]][]> = {
     ],
     ['观察', '严密监测血压、呼吸、血氧饱和度、心率和尿量，安慰患者，减轻恐惧。'],
   ],
+  压疮的分期和护理: [
+    [
+      '淤血红润期',
+      '受压部位出现红、肿、热、麻木或触痛，解除压力30分钟后不消退。增加翻身次数，保持皮肤清洁干燥。',
+    ],
+    [
+      '炎性浸润期',
+      '皮肤转为紫红，皮下有硬结，可出现水疱。小水疱减少摩擦、让其自行吸收；大水疱在无菌操作下抽出液体，不剪表皮。',
+    ],
+    ['浅度溃疡期', '水疱破溃，真皮层疮面有黄色渗出液，疼痛加重。清洁疮面，用保湿敷料，促进愈合。'],
+    [
+      '坏死溃疡期',
+      '坏死组织发黑，脓性分泌物增多、有臭味，可深达骨面。清除坏死组织，保持引流通畅，控制感染。',
+    ],
+  ],
 }
 
-/** By its title, which may say more than what it is about. */
+/** Those on a whole topic, then those on a part of one: "静脉输液的常见反应：空气栓塞". */
+export const articleTitles = [
+  ...Object.keys(texts),
+  ...Object.entries(texts).flatMap(([topic, parts]) => parts.map(([heading]) => `${topic}：${heading}`)),
+]
+
 export function articleText(title: string): string {
-  const parts = Object.entries(texts).find(([topic]) => title.startsWith(topic))?.[1] ?? []
-  return parts
+  const [topic = '', part] = title.split('：')
+  return (texts[topic] ?? [])
+    .filter(([heading]) => !part || heading === part)
     .map(
       ([heading, ...paragraphs]) => `<h3>${heading}</h3>${paragraphs.map(text => `<p>${text}</p>`).join('')}`,
     )

@@ -3,6 +3,7 @@ import { noSuchGroup, notAMember } from '@/phone/outside/messaging/failures'
 import { post, Refuse, type Call, type World } from '../../core'
 import { chatsOf, profileOf, type Group } from './chats'
 import { senderOf } from './identity'
+import { talkIn } from './liveTalk'
 import { deliver } from './messages'
 
 function groupAsked(call: Call): Group {
@@ -37,6 +38,7 @@ function memberOf(world: World, group: Group, userID: string): ImGroupMember[] {
 post('messaging', 'joinGroup', call => {
   const group = groupAsked(call)
   const userID = senderOf(call)
+  void talkIn(call.world, group)
   if (group.members.has(userID)) return 'AlreadyInGroup'
   const joinTime = Math.floor(Date.now() / 1000)
   group.members.set(userID, { role: 'Member', nameCard: '', joinTime, muteUntil: 0 })

@@ -28,7 +28,7 @@ const classes = [
   '往届学员经验群',
 ]
 
-/** Whoever watches a live class joins its chat. */
+/** Whoever watches a live class joins its chat. Some are there already. */
 const liveRooms = ['9001', '9003', '9004', '9005', '9006', '9013']
 
 /** The groups as they are at the second `now`. */
@@ -66,7 +66,9 @@ export function sampleGroups(now: number): Group[] {
     }),
     group('8101', '已结课：2026届冲刺班', undefined, { kind: 'dissolved' }),
     group('live9002', '用药护理直播间'),
-    ...liveRooms.map(id => group(id, '直播间', [['1003', 'Owner']], { kind: 'passing' })),
+    ...liveRooms.map(id =>
+      group(id, '直播间', [['1003', 'Owner'], ...classMembers.slice(4)], { kind: 'passing' }),
+    ),
   ]
 }
 

@@ -1,6 +1,7 @@
 import type { MaterialArticle } from '@/areas/daily/free/types'
 import type { OlderBanner, OlderHomeInfo } from '@/areas/home/older/types'
 import { get, paged } from '../../core'
+import { articleTitles } from '../../data/articles'
 import { accountOfToken } from '../account/accounts'
 import { catalogueOf } from '../courses/catalogue'
 import { daysOf } from '../daily/checkIns'
@@ -68,12 +69,10 @@ get('index', 'material/category', () => ({
   ],
 }))
 
-const topics = ['无菌技术操作原则', '静脉输液的常见反应', '心电图各波的意义', '急性左心衰竭的抢救']
-
 export const articlesOn = (category: number) =>
   Array.from({ length: materialOf[category] ?? 0 }, (_, index): MaterialArticle => ({
     id: category * 100 + index + 1,
-    title: `${topics[index % topics.length]}（${index + 1}）`,
+    title: articleTitles[((category - 1) * 12 + index) % articleTitles.length]!,
     badge_type: index % 3,
     label: index % 2 ? '必考' : '',
     read_num: 1200 + index * 37,
