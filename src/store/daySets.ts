@@ -1,12 +1,12 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { today } from '@/phone/today'
-import { api, briefly, cm, failed, post, type Endpoint, type Reply } from '@/request'
+import { api, cm, failed, post, type Endpoint, type Reply } from '@/request'
 import { dateFormat } from '@/utils/dates'
 import { inTurn } from '@/utils/inTurn'
 import { changed } from './changes'
 import { draft, draftPlaces } from './drafts'
 import { notArrived, toSend, type CachedAnswer } from './keptAnswers'
-import { forgetDoubts, notThere, oneMore, sendOnce } from './sendOnce'
+import { forgetDoubts, oneMore, sendOnce } from './sendOnce'
 import { session, whoIsHere, type LoginUser } from './session'
 import { userRecord } from './userRecord'
 
@@ -24,15 +24,10 @@ const monthAgo = () => dateFormat(new Date(Date.now() - 30 * 86_400_000), 'yyyy-
 const isRefusal = (reply: Reply<unknown>) => failed(reply) && reply?.code === 0 && Boolean(reply.msg)
 const answersOf = (work: string) => draft<readonly CachedAnswer[]>(work, undefined, [])
 
-/**
- * Finds the newest set that has arrived. The service tells only today's. Where it can't tell, nobody is kept from handing in,
- * so no reply counts as a refusal.
- */
+/** Finds the newest set that has arrived. The service tells only today's. */
 const newestOf = (day: string) =>
   oneMore(
-    async () =>
-      (await cm<{ day: string; id: number }>(api.everyBasic, {}, { ...briefly, showToast: false })) ??
-      notThere,
+    () => cm<{ day: string; id: number }>(api.everyBasic, {}, { showToast: false }),
     newest => newest.day === day && Number(newest.id),
   )
 

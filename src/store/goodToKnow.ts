@@ -1,17 +1,14 @@
-import type { Reply } from '@/request'
-import { notThere } from './sendOnce'
+import type { Refusal, Reply } from '@/request'
 
-/** What had no reply when it was asked last. */
-const unheard = new Set<string>()
+/** In place of an answer that doesn't come, or can't be read. */
+export const untold: Refusal = { code: 0, msg: '', data: null, requestFail: true }
 
-/** Without a reply twice in a row it counts as refused: nobody's work waits for ever for what is only good to know. */
-export async function goodToKnow<Answer>(
-  name: string,
-  asked: Promise<Reply<Answer>>,
-): Promise<Reply<Answer>> {
-  const reply = await asked
-  if (reply === undefined && unheard.has(name)) return notThere
-  if (reply === undefined) unheard.add(name)
-  else unheard.delete(name)
-  return reply
-}
+/**
+ * Asks for what is only good to know before somebody's work is sent, such as the answers from their other phones. Their one
+ * tap is enough: an answer that gets lost is asked for once more, and then the work goes without it. `ask` has to give up
+ * after ten seconds, as with `briefly`. `asked`: it has been asked for already.
+ */
+export const goodToKnow = async <Answer>(
+  ask: () => Promise<Reply<Answer>>,
+  asked = ask(),
+): Promise<Answer | Refusal> => (await asked) ?? (await ask()) ?? untold

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { failed, isDone, type Reply } from '@/request'
-import { noteSeen, inDoubt, isThere, notThere, oneMore, sameAgain, sendOnce, type Look } from './sendOnce'
+import { noteSeen, inDoubt, isThere, notThere, oneMore, sendOnce, type Look } from './sendOnce'
 import { session } from './session'
 
 /** What goes wrong with one request: it never gets there, its reply is lost on the way back, or it is refused. */
@@ -52,7 +52,9 @@ test.each<[what: string, look: Look, faults: Fault[], told: string, count: numbe
   ['an order that got lost', order, [undefined, 'lost'], 'lost', 0],
   ['an order that nobody may look for', order, ['refused'], 'done', 1],
   ['an order that nobody may look for, whose reply is lost', order, ['refused', 'reply lost'], 'open', 1],
-  ['an order without any network', order, ['lost'], 'open', 0],
+  ['an order before which one look gets lost', order, ['lost'], 'done', 1],
+  ['an order before which no look is answered', order, ['lost', 'lost'], 'done', 1],
+  ['an order without any network', order, ['lost', 'lost', 'lost'], 'open', 0],
 ])('%s', async (_what, look, given, told, now) => {
   faults = [...given]
   expect([await attempt(look), count]).toEqual([told, now])
@@ -88,6 +90,17 @@ test('a busy service that refuses to tell whether an order is there has not said
   expect([await attempt(), count]).toEqual(['done', 1])
 })
 
+test('a look that is never answered keeps nobody waiting for longer than half an hour', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const refused: Fault[] = Array<Fault>(9).fill('refused')
+  faults = ['lost', ...refused]
+  expect([await attempt(code), await attempt(code), count]).toEqual(['open', 'open', 0])
+  vi.setSystemTime(Date.now() + 1_800_000)
+  faults = ['refused']
+  expect([await attempt(code), count]).toEqual(['done', 1])
+  vi.useRealTimers()
+})
+
 test('whoever has none yet gets one, also where the service says so by an empty list in place of the whole answer', async () => {
   const first = oneMore(
     async () => (count ? { ids: [count] } : []) as { ids: number[] },
@@ -109,7 +122,7 @@ test.each<[what: string, look: Look, before: Fault[]]>([
   ['a code', code, []],
   ['an order', order, [undefined]],
 ])('while nobody has said whether %s is there, the next attempt looks first', async (_what, look, before) => {
-  faults = [...before, 'reply lost', 'lost', 'lost']
+  faults = [...before, 'reply lost', 'lost', 'lost', 'lost', 'lost']
   expect([await attempt(look), count]).toEqual(['open', 1])
   expect([await attempt(look), count]).toEqual(['open', 1])
 
@@ -121,14 +134,14 @@ test.each<[what: string, look: Look, before: Fault[]]>([
 })
 
 test('whoever has seen the first one among theirs sends another one', async () => {
-  faults = [undefined, 'reply lost', 'lost']
+  faults = [undefined, 'reply lost', 'lost', 'lost']
   expect(await attempt()).toBe('open')
   expect(inDoubt('goods')).toEqual(['7'])
   noteSeen('goods 7', 0)
   noteSeen('goods 8', 1)
   expect([await attempt(), count]).toEqual(['done', 1])
 
-  faults = [undefined, 'reply lost', 'lost']
+  faults = [undefined, 'reply lost', 'lost', 'lost']
   expect(await attempt()).toBe('open')
   noteSeen('goods 7', 2)
   expect([await attempt(), count]).toEqual(['done', 3])
@@ -151,7 +164,7 @@ test('nothing is sent or looked for in the name of somebody who has signed in si
 
 test('what a guest has paid for is not bought again by the account that they sign in to', async () => {
   session.start({ id: 2, tourist: 1 })
-  faults = [undefined, 'reply lost', 'lost']
+  faults = [undefined, 'reply lost', 'lost', 'lost']
   expect(await attempt()).toBe('open')
   session.start({ id: 3 })
   expect([await attempt(), count]).toEqual(['done', 1])
@@ -176,20 +189,4 @@ test('somebody who has to sign in again is told nothing of a bad network', async
   const look = oneMore(signedOut, () => 0)
   expect(await sendOnce('goods 7', look, send)).toBe(ended)
   expect(count).toBe(0)
-})
-
-test('the same words, written again, do not count as there because of the first ones', async () => {
-  const comment = sameAgain(
-    () => asked(() => count),
-    now => now,
-  )
-  expect([await attempt(comment, 'thanks'), count]).toEqual(['done', 1])
-  faults = [undefined, 'lost']
-  expect([await attempt(comment, 'thanks'), count]).toEqual(['lost', 1])
-  expect([await attempt(comment, 'thanks'), count]).toEqual(['done', 2])
-
-  vi.resetModules() // it is another day, and the app is started again
-  const started = await import('./sendOnce')
-  faults = [undefined, 'lost']
-  expect([await started.sendOnce('thanks', comment, send), count]).toEqual([started.notThere, 2])
 })

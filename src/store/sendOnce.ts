@@ -1,5 +1,7 @@
 import { failed, isEmptyRecord, type Refusal, type Reply } from '@/request'
-import { session, whoIsHere, type LoginUser } from './session'
+import { pause } from '@/utils/pause'
+import { goodToKnow, untold } from './goodToKnow'
+import { session, whoIsHere } from './session'
 import { userRecord } from './userRecord'
 
 /** Looks up whether something that was sent has arrived at the service. */
@@ -9,28 +11,32 @@ export interface Look<Found = unknown> {
    * newest one with its `id`.
    */
   find(): Promise<Reply<Found | 0>>
-  /**
-   * There can be several: a look before sending is needed to tell the new one from the old ones. "again": only for whoever has
-   * sent the same before.
-   */
-  isOneOfMany?: boolean | 'again'
+  /** There can be several: a look before sending is needed to tell the new one from the old ones. */
+  isOneOfMany?: boolean
+  /** Nobody means another one, such as an exam that stays on the phone until it has arrived: it is looked for in a month, too. */
+  isOnlyOne?: boolean
+  /** The sender asks the person before it may be there twice, such as a payment: they needn't wait for an answer. */
+  asksPerson?: boolean
 }
 
+/** How long a look may take: somebody waits for it. */
+const lookMs = 10_000
+
 const lookFor =
-  (isOneOfMany: Look['isOneOfMany']) =>
+  (isOneOfMany: boolean) =>
   <Seen, Found>(
     ask: () => Promise<Reply<Seen>>,
     finds: (seen: Seen) => Found | false | 0 | null | undefined,
   ): Look<Found> => ({
     isOneOfMany,
     async find() {
-      const seen = await ask()
+      const seen = await Promise.race([ask(), pause(lookMs).then(() => undefined)])
       if (failed(seen)) return seen
       try {
         return finds(seen) || 0
       } catch {
         // Some answers are `null` or `[]` where there is nothing. One that can't be read keeps nobody from sending.
-        return seen === null || isEmptyRecord(seen) ? 0 : notThere
+        return seen === null || isEmptyRecord(seen) ? 0 : untold
       }
     },
   })
@@ -40,24 +46,24 @@ const isNewer = <Found>(found: Found | 0, before: number): found is Found => num
 
 /** For what can be there only once, such as a redeemed code. `finds` looks for it in the reply to `ask`. */
 export const isThere = lookFor(false)
-/** For what can be there several times, such as orders. `finds` returns their number, or the newest or its id. */
+/** For what can be there several times, such as orders or comments. `finds` returns their number, or the newest or its id. */
 export const oneMore = lookFor(true)
-/** The same for what people write, and seldom write twice: nobody waits for a look before their first comment. */
-export const sameAgain = lookFor('again')
 
 /** Kept while nobody knows whether something has arrived. Until then, the next attempt looks before it sends. */
 interface Doubt {
-  /** The number that was found before sending. */
-  before: number
+  /** The number that was found before sending, if anybody has told it. */
+  before?: number
+  /** When it was sent or looked for last. */
+  since: number
   until: number
   /** What the sender has to know at the next attempt: see `noteInDoubt`. */
   note?: unknown
 }
 
-const minuteMs = 60_000
-const dayMs = 1440 * minuteMs
+const dayMs = 86_400_000
+const monthMs = 30 * dayMs
 /** How long something that a look hasn't found may still arrive: an unpaid order waits for half an hour. */
-const lateMs = 30 * minuteMs
+const lateMs = 1_800_000
 
 /** The doubts of the person who is signed in. What a guest has bought goes to the account that signs in next, and so do theirs. */
 const doubtsOf = () =>
@@ -74,11 +80,6 @@ export const notThere: Refusal = { code: 0, msg: '', data: null, requestFail: tr
 
 const underWay = new Map<string, Promise<unknown>>()
 
-/** How many texts are remembered. */
-const textsKept = 200
-/** The names of what somebody has written on this phone, the newest last: they may write the same again on any day. */
-const writtenBy = (userId?: LoginUser['id']) => userRecord<string[]>('written', userId, () => [])
-
 /**
  * Sends something that must not be sent twice, such as an order or a comment:
  *
@@ -89,6 +90,9 @@ const writtenBy = (userId?: LoginUser['id']) => userRecord<string[]>('written', 
  * Returns the reply. If that is lost, `look` checks whether it has arrived, and what it has found is returned. If that
  * check is lost, too, the answer is `undefined`, and the next attempt with this `name` checks first, on any page and even
  * after a restart of the app. An attempt while another one is under way shares its answer.
+ *
+ * Nobody waits in vain for a look that isn't answered. One before the first attempt is only good to know. While it is in
+ * doubt whether something has arrived, it isn't sent again, but for half an hour at most. Whoever may pay twice is asked.
  */
 export function sendOnce<Answer, Found>(
   name: string,
@@ -98,13 +102,12 @@ export function sendOnce<Answer, Found>(
   const isStillHere = whoIsHere()
   const doubts = doubtsOf()
   const key = `${session.user?.id} ${name}`
-  const written = look.isOneOfMany === 'again' ? writtenBy(session.user?.id) : undefined
-  const isOneOfMany = written ? written.value.includes(name) : look.isOneOfMany
 
   function keepDoubt(before: number, ms: number): void {
+    const since = Date.now()
     doubts.change(all => {
       for (const old in all) if (!isOpen(all[old]!)) delete all[old]
-      all[name] = { ...all[name], before, until: Date.now() + ms }
+      all[name] = { ...all[name], before, since, until: since + (look.isOnlyOne ? monthMs : ms) }
     })
   }
 
@@ -116,7 +119,7 @@ export function sendOnce<Answer, Found>(
 
   /** The reply got lost, or is a refusal that may be about an earlier attempt: only a look can tell what has arrived. */
   async function lookAfter(before = openDoubt(name)?.before, refusal?: Refusal): Promise<Reply<Found>> {
-    const now = isStillHere() && before !== undefined ? await look.find() : undefined
+    const now = isStillHere() && before !== undefined ? await goodToKnow(look.find) : undefined
     if (before === undefined || failed(now)) return undefined
     if (isNewer(now, before)) return answered(now)
     if (refusal) return answered(refusal)
@@ -125,10 +128,10 @@ export function sendOnce<Answer, Found>(
   }
 
   async function sendNew(): Promise<Reply<Answer | Found>> {
-    const now = isOneOfMany ? await look.find() : 0
+    const now = look.isOneOfMany ? await goodToKnow(look.find) : 0
     // Somebody who has to sign in again isn't to take that for a lost reply.
-    if (now === undefined || !isStillHere()) return failed(now) ? now : undefined
-    // If the service refuses to tell, there is only the reply to go by, and what the sender notes.
+    if (!isStillHere()) return failed(now) ? now : undefined
+    // If the service doesn't tell, there is only the reply to go by, and what the sender notes.
     const before = failed(now) ? undefined : numberOf(now)
     if (before !== undefined) keepDoubt(before, dayMs)
     const reply = await send()
@@ -136,26 +139,21 @@ export function sendOnce<Answer, Found>(
   }
 
   /** An earlier attempt may have arrived. */
-  async function sendInDoubt({ before }: Doubt): Promise<Reply<Answer | Found>> {
-    const now = await look.find()
+  async function sendInDoubt(before: number, since: number): Promise<Reply<Answer | Found>> {
+    const now = await goodToKnow(look.find)
     if (!isStillHere()) return failed(now) ? now : undefined
-    if (failed(now)) return undefined // the service may only be busy: that doesn't end a doubt
-    if (isNewer(now, before)) return answered(now)
+    if (!failed(now) && isNewer(now, before)) return answered(now)
+    // The service may only be busy: that doesn't end a doubt.
+    if (failed(now) && !look.asksPerson && Date.now() < since + lateMs) return undefined
     keepDoubt(before, dayMs)
     const reply = await send()
     // A refusal may mean that the earlier attempt has arrived at last.
     return failed(reply) ? lookAfter(before, reply) : answered(reply)
   }
 
-  async function deliver(): Promise<Reply<Answer | Found>> {
-    const doubt = openDoubt(name)
-    const reply = await (doubt ? sendInDoubt(doubt) : sendNew())
-    if (!failed(reply) && isStillHere())
-      written?.change(names => {
-        const others = names.filter(other => other !== name)
-        names.splice(0, names.length, ...others.slice(1 - textsKept), name)
-      })
-    return reply
+  function deliver(): Promise<Reply<Answer | Found>> {
+    const { before, since } = openDoubt(name) ?? {}
+    return before === undefined ? sendNew() : sendInDoubt(before, since!)
   }
 
   const sending = underWay.get(key) ?? deliver().finally(() => underWay.delete(key))
@@ -165,18 +163,26 @@ export function sendOnce<Answer, Found>(
 
 /**
  * Call it while sending, for what the next attempt has to know, such as the order that is being paid. It is forgotten with the
- * doubt. If the look before sending has failed, there is a doubt only when you know what it would have found: `before`.
+ * doubt. `before`: what a look would have found, if you know it.
  */
 export function noteInDoubt(name: string, note: unknown, before?: number): void {
+  const since = Date.now()
+  const doubt = openDoubt(name)
   doubtsOf().change(all => {
-    const doubt =
-      openDoubt(name) ?? (before === undefined ? undefined : { before, until: Date.now() + dayMs })
-    if (doubt) all[name] = { ...doubt, note }
+    all[name] = { since, until: since + dayMs, ...doubt, before: doubt?.before ?? before, note }
   })
 }
 export const notedInDoubt = (name: string): unknown => openDoubt(name)?.note
 
 export const isInDoubt = (name: string) => openDoubt(name) !== undefined
+
+/** Whether an earlier attempt has arrived after all; `undefined` if the service doesn't say. `sendOnce` tells what it has come to. */
+export async function hasArrived(name: string, look: Look): Promise<boolean | undefined> {
+  const before = openDoubt(name)?.before
+  if (before === undefined) return false
+  const now = await look.find()
+  return failed(now) ? undefined : isNewer(now, before)
+}
 
 /** What may or may not have arrived: all names that begin with `kind`, without that word. */
 export const inDoubt = (kind: string): string[] =>
@@ -195,7 +201,7 @@ export function forgetDoubts(kind: string): void {
  */
 export function provesNoOther(kind: string): void {
   doubtsOf().change(all => {
-    for (const rest of inDoubt(kind)) all[`${kind} ${rest}`]!.before++
+    for (const rest of inDoubt(kind)) all[`${kind} ${rest}`]!.before!++
   })
 }
 
@@ -206,7 +212,7 @@ export function provesNoOther(kind: string): void {
 export function noteSeen(name: string, found: number): boolean {
   const doubts = doubtsOf()
   const doubt = doubts.value[name]
-  const isNews = doubt !== undefined && found > doubt.before
+  const isNews = doubt?.before !== undefined && found > doubt.before
   if (isNews) doubts.change(all => delete all[name])
   return isNews
 }

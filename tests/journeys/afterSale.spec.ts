@@ -87,7 +87,7 @@ test('points buy something once, though nobody has said so before the app is clo
     '**/integral/direct_action',
     async route => {
       await route.fetch()
-      await phone.order({ path: 'index/order/index', times: 2, fail: 'drop' }) // where the app looks for it
+      await phone.order({ path: 'index/order/index', times: 3, fail: 'drop' }) // where the app looks for it
       await route.fulfill({ status: 502, body: '<h1>Bad Gateway</h1>' })
     },
     { times: 1 },

@@ -140,7 +140,7 @@ test('a book can be bought from a service that can’t list orders, and is paid 
   await expect(checkout.getByText('订单支付成功')).toBeVisible()
 
   await buy()
-  await phone.order({ path: 'index/order/info', fail: 'drop' })
+  await phone.order({ path: 'index/order/info', fail: 'drop', times: 2 })
   await phone.loseReply('payment/outcome')
   await pay.tap()
   await expect(checkout.getByText('未收到支付结果')).toBeVisible()

@@ -213,10 +213,10 @@ test('a code is redeemed once and stands in the records, whatever gets lost', as
   }
   expect(await phone.stored('userCode')).toBe(true)
 
-  // The service takes the next one; its reply is lost, and the look for it, too. Then the app is closed.
+  // The service takes the next one; its reply is lost, and both looks for it, too. Then the app is closed.
   const loseAll = async (route: Route) => {
     await route.fetch()
-    await phone.loseReply('center/code_use_record_v2*')
+    for (let looks = 0; looks < 2; looks++) await phone.loseReply('center/code_use_record_v2*')
     await route.abort()
   }
   await page.route('**/center/use_code', loseAll, { times: 1 })

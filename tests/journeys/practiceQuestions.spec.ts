@@ -33,7 +33,7 @@ test('a mark is not taken back by the next tap when its reply got lost, or anoth
   const star = phone.screen('pages3/examDetail/examDetail').getByRole('button', { name: '收藏' })
   await expect(star).toBeVisible()
   await phone.loseReply('examCollect/collect')
-  await phone.order({ path: 'third/exam/exams', fail: 'drop' }) // which would tell how the mark stands
+  await phone.order({ path: 'third/exam/exams', fail: 'drop', times: 2 }) // which would tell how the mark stands
   await star.click()
   await phone.says('网络不稳定，请重试')
   await star.click()

@@ -1,7 +1,7 @@
 import { device } from '@/phone/device'
-import { api, briefly, cm, failed, post } from '@/request'
+import { api, cm, failed, post } from '@/request'
 import { deviceIdentity } from '@/store/deviceIdentity'
-import { isThere, notThere, oneMore } from '@/store/sendOnce'
+import { isThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { AdvertItem, CodeRecords, DeviceBinding, ReadFlags, RedeemResult, UserProfile } from './types'
 
@@ -76,16 +76,8 @@ export const loadCodeRecords = () => cm<CodeRecords>(api.centerCode_use_record_v
 export const redeemCode = (form: { ex_code: string; order_no: string }) =>
   post<RedeemResult>(api.center_use_code, { ...form, ver: 1 })
 
-/**
- * For `sendOnce`. Records don't name their code: only their number tells of a new one, so all are asked for. A code counts
- * once, so nobody has to wait for records that don't come.
- */
+/** For `sendOnce`. Records don't name their code: only their number tells of a new one, so all are asked for. */
 export const redeemedCodes = oneMore(
-  async () =>
-    (await cm<CodeRecords>(
-      api.centerCode_use_record_v2,
-      { page: 1, limit: 1000 },
-      { ...briefly, showToast: false },
-    )) ?? notThere,
+  () => cm<CodeRecords>(api.centerCode_use_record_v2, { page: 1, limit: 1000 }, { showToast: false }),
   ({ list }) => list.length,
 )

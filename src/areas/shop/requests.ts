@@ -7,12 +7,12 @@ import {
   orAsGuest,
   post,
   type Endpoint,
-  type Refusal,
   type Reply,
   type RequestOptions,
 } from '@/request'
 import type { DeviceIdentity } from '@/store/deviceIdentity'
-import { inDoubt, isThere, noteInDoubt, noteSeen, notThere, oneMore } from '@/store/sendOnce'
+import { goodToKnow } from '@/store/goodToKnow'
+import { inDoubt, isThere, noteInDoubt, noteSeen, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
 import type { CoinWallet, Recharge } from './coins/types'
 import type { Coupon, RedeemedCode } from './coupons/types'
@@ -124,14 +124,9 @@ export const owns = (endpoint: Endpoint, id: Id) =>
 
 type ListedOrder = OrderState & { id: number }
 
-/**
- * The newest orders of some posted goods. They are asked for before each purchase: a service that can't list them keeps
- * nobody from buying, so no reply counts as a refusal.
- */
-async function ordersOf(keyword: string): Promise<{ lists: ListedOrder[] } | Refusal> {
-  const wanted = { page: 1, type: 0, keyword }
-  return (await cm<{ lists: ListedOrder[] }>(api.orderIndex, wanted, { ...briefly, ...quietly })) ?? notThere
-}
+/** The newest orders of some posted goods. */
+const ordersOf = (keyword: string) =>
+  cm<{ lists: ListedOrder[] }>(api.orderIndex, { page: 1, type: 0, keyword }, { ...briefly, ...quietly })
 
 const newest = (orders: readonly ListedOrder[]) => Math.max(0, ...orders.map(({ id }) => id))
 
@@ -158,7 +153,7 @@ export async function orderPostedGoods(
   title: string,
   place: () => Promise<Reply<Prepared>>,
 ): Promise<Reply<Prepared>> {
-  const before = await ordersOf(title)
+  const before = await goodToKnow(() => ordersOf(title))
   const reply = await place()
   if (reply !== undefined || failed(before)) return reply
   const now = await ordersOf(title)

@@ -14,7 +14,7 @@ interface Rows {
   lists?: readonly Said[] | null
 }
 
-/** For `oneMore` and `sameAgain`: how many rows of a list have this text. */
+/** For `oneMore`: how many rows of a list have this text. */
 export const saying = (text: string) => (rows: Rows | null) =>
   (rows?.list ?? rows?.lists ?? []).filter(({ content }) => content === text).length
 
@@ -24,7 +24,7 @@ export function isOwn({ member_id, nickname }: Said): boolean {
   return member_id === undefined ? nickname === user?.nickname : sameId(member_id, user?.id ?? '')
 }
 
-/** For `sameAgain`: the person's newest row with this text, in a list where others write, too. */
+/** For `oneMore`: the person's newest row with this text, in a list where others write, too. */
 export const ownRow = <Row extends Said>(rows: readonly Row[] | null | undefined, text: string) =>
   rows
     ?.filter(row => row.content === text.trim() && isOwn(row))

@@ -2,7 +2,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { sharedNotes, type FriendNote } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { isDone } from '@/request'
-import { sameAgain, sendOnce } from '@/store/sendOnce'
+import { oneMore, sendOnce } from '@/store/sendOnce'
 import { closeOnBack } from '@/ui/closeOnBack'
 import { formFor } from '@/ui/form/formFor'
 import { ownRow } from '@/ui/form/saying'
@@ -48,7 +48,7 @@ export function useNotes(played: Lesson['played']) {
         return false
       }
       const deliver = async ({ content }: { content: string }) => {
-        const look = sameAgain(
+        const look = oneMore(
           () => from.load(1),
           ({ lists }) => ownRow(lists, content),
         )

@@ -28,20 +28,23 @@ test('an exam whose reply gets lost is found, and one that never arrived is not'
 test('an exam is graded once, unless more has been answered since', async () => {
   session.start({ id: 1 })
   vi.mocked(handInExam).mockImplementation(async () => void graded++)
-  vi.mocked(examOf).mockResolvedValueOnce({ exam_id: 4 }).mockResolvedValueOnce(undefined)
+  const isAnsweredOnce = (exam_id: number) =>
+    vi
+      .mocked(examOf)
+      .mockResolvedValueOnce({ exam_id })
+      .mockResolvedValueOnce(undefined)
+      .mockResolvedValueOnce(undefined)
+  isAnsweredOnce(4)
   expect(await send()).toBeUndefined()
   expect(await send()).toMatchObject({ exam_id: 5 })
 
-  vi.mocked(examOf).mockResolvedValueOnce({ exam_id: 5 }).mockResolvedValueOnce(undefined)
+  isAnsweredOnce(5)
   expect(await send()).toBeUndefined()
   expect(await send('B')).toMatchObject({ exam_id: 7 })
 })
 
-test('a refusal is one, whatever other exams there are; without a network nothing is sent', async () => {
+test('a refusal is one, whatever other exams there are', async () => {
   const refusal = { code: 0, msg: '本章节尚未解锁', data: null }
   vi.mocked(handInExam).mockImplementationOnce(async () => (graded++, refusal))
   expect(await send()).toBe(refusal)
-  vi.mocked(examOf).mockResolvedValueOnce(undefined)
-  expect(await send()).toBeUndefined()
-  expect(handInExam).toHaveBeenCalledOnce()
 })

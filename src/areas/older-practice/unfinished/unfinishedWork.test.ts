@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { QuestionItem, SentAnswer } from '@/areas/question'
+import { failed } from '@/request'
 import { session } from '@/store/session'
 import { resumeAt } from './keeperOf'
 import { answersIn, type ProgressCopy } from './versions'
@@ -11,7 +12,7 @@ const words = (answers: readonly { answer: string; exam_id: unknown }[]) =>
 
 type Request = 'read' | 'write' | 'remove' | 'hand in'
 /** The request gets lost, or only its reply; or it waits until the test lets it go. */
-type Fate = 'lost' | 'unheard' | Promise<void>
+type Fate = 'lost' | 'always lost' | 'unheard' | Promise<void>
 
 /** The service doesn't tell what was handed in. */
 const untold = '?'
@@ -27,8 +28,8 @@ const service = {
   async reply<Answer>(request: Request, act: () => Answer, what = ''): Promise<Answer | undefined> {
     this.log.push(`${request} ${what}`.trim())
     const fate = this.fates[request]
-    delete this.fates[request]
-    if (fate === 'lost') return undefined
+    if (fate !== 'always lost') delete this.fates[request]
+    if (fate === 'lost' || fate === 'always lost') return undefined
     await fate
     const answer = act()
     return fate === 'unheard' ? undefined : answer
@@ -123,18 +124,14 @@ test('a copy that was lost is asked for again before anything is handed in', asy
   expect(await work.catchUp()).toBeUndefined()
   work.answer('C3')
   service.fates.read = 'lost'
-  expect(await work.handIn()).toBeUndefined()
-  expect(service.asked()).toEqual(['read', 'read'])
   expect(await work.handIn()).toEqual({ id: 1 })
-  expect(service.asked()).toEqual(['read', 'hand in A1 B2 C3'])
+  expect(service.asked()).toEqual(['read', 'read', 'read', 'hand in A1 B2 C3'])
 })
 
 test('a copy that never comes keeps nobody from handing in', async () => {
   const work = visit()
   work.answer('A1')
-  service.fates.read = 'lost'
-  expect(await work.handIn()).toBeUndefined()
-  service.fates.read = 'lost'
+  service.fates.read = 'always lost'
   expect(await work.handIn()).toEqual({ id: 1 })
 })
 
@@ -229,7 +226,7 @@ test('nothing is asked for in the name of somebody who has signed in since', asy
   session.start({ id: 8 })
   release()
   await Promise.all([caughtUp, left])
-  expect(await handedIn).toBeUndefined()
+  expect(failed(await handedIn)).toBe(true)
   expect(service.asked()).toEqual(['read'])
   expect([visit(7).kept, visit(8).kept]).toEqual(['A1', ''])
 })

@@ -181,19 +181,15 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
       return this.leave()
     },
 
-    /**
-     * Has `send` hand in all answers, also those from other phones. The first time that the copy doesn't come, nothing is
-     * sent: it may have more answers than this phone.
-     */
+    /** Has `send` hand in all answers, also those from other phones if their copy comes. */
     handIn<Answer>(clock: number | undefined, send: (moreSeconds: number) => Promise<Reply<Answer>>) {
       keepTime(clock)
       isHandingIn = true
-      // If the copy is being read already, that is enough: on a network that hangs, a second try would take as long again.
       const asked = reading
       return inOrder(async (): Promise<Reply<Answer>> => {
-        const moreSeconds = current ? 0 : await goodToKnow(name, asked ?? read(clock))
+        const moreSeconds = current ? 0 : await goodToKnow(() => read(clock), asked)
         isHandingIn = false
-        if (moreSeconds === undefined || !isHere()) return failed(moreSeconds) ? moreSeconds : undefined
+        if (!isHere()) return failed(moreSeconds) ? moreSeconds : undefined
         const sending = send(failed(moreSeconds) ? 0 : moreSeconds)
         const sent = [...kept.value.lists] // `send` may have confirmed some more
         const reply = await sending

@@ -54,8 +54,8 @@ export const practising =
       keep: answer => answers.keep(answer),
       pause: ({ id }) => answers.stopAt(id),
       async handIn(send, { exams }) {
-        if (!answers.isUpToDate && !(await goodToKnow(`${book.card.from} ${chapter_id}`, ask())))
-          return undefined
+        if (!answers.isUpToDate) await goodToKnow(ask)
+        if (!isStillHere()) return undefined
         const ids = () => exams.map(({ id }) => id)
         return handIn(answers, ids, () => send(known()))
       },

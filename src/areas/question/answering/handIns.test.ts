@@ -23,7 +23,7 @@ test('answers changed back to those of a try that got lost are graded, too', asy
 test('an exam that arrived unnoticed is not graded again when its answers come in another order', async () => {
   session.start({ id: 2 })
   let graded = 0
-  const looks = [0, undefined, 1]
+  const looks = [0, undefined, undefined, 1]
   const newest = oneMore(
     () => Promise.resolve(looks.shift()),
     count => count,
@@ -40,7 +40,7 @@ test('an exam that arrived unnoticed is not graded again when its answers come i
 
 test('what a guest has sent in vain is graded for the account they sign in to, whatever exams that has sat before', async () => {
   session.start({ id: 3, tourist: 1 })
-  const looks = [0, undefined]
+  const looks = [0, undefined, undefined]
   const newest = oneMore(
     () => Promise.resolve(looks.length ? looks.shift() : 4),
     count => count,

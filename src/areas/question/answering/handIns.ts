@@ -1,5 +1,4 @@
 import { failed, type Reply } from '@/request'
-import { goodToKnow } from '@/store/goodToKnow'
 import { forgetDoubts, sendOnce, type Look } from '@/store/sendOnce'
 import { session, whoIsHere } from '@/store/session'
 import type { SentAnswer } from '../types'
@@ -38,8 +37,7 @@ export async function gradeOnce<Answer>(
   const answers = exams.map(({ id, answer }) => `${id} ${answer}`).sort()
   // What a guest has in doubt goes to the account they sign in to, which may have a newer result of its own.
   const attempt = `${work} of ${session.user?.id} ${JSON.stringify(answers)}`
-  const look = { ...newest, find: () => goodToKnow(work, newest.find()) }
-  const reply = await sendOnce(attempt, look, send)
+  const reply = await sendOnce(attempt, newest, send)
   if (!failed(reply) && isStillHere()) forgetDoubts(work)
   return reply
 }

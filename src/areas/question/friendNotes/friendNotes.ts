@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { failed, isDone, type Reply } from '@/request'
-import { sameAgain, sendOnce } from '@/store/sendOnce'
+import { oneMore, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import { atWork, showWork } from '@/ui/atWork'
 import { formFor } from '@/ui/form/formFor'
@@ -95,7 +95,7 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
         return false
       }
       const hasArrived = await form.send(async () => {
-        const look = sameAgain(
+        const look = oneMore(
           () => now(note),
           found => ownRow(found?.replies, content),
         )

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { isDone } from '@/request'
 import { changed } from '@/store/changes'
-import { sameAgain, sendOnce } from '@/store/sendOnce'
+import { oneMore, sendOnce } from '@/store/sendOnce'
 import { atWork } from '@/ui/atWork'
 import { formFor, type Form } from '@/ui/form/formFor'
 import { saying } from '@/ui/form/saying'
@@ -72,7 +72,7 @@ export function notebook(ids: QuestionIds) {
       const once = (text: string) =>
         sendOnce(
           `note ${ids.exam_id} ${text}`,
-          sameAgain(() => requests.notesOn(ids), saying(text)),
+          oneMore(() => requests.notesOn(ids), saying(text)),
           () => requests.addNote(ids, text),
         )
       if (!(await send(newNote, once))) return

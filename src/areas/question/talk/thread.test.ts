@@ -100,7 +100,8 @@ test('the same thanks to somebody else does not count as the one that got lost',
 test('a new reply joins those that are shown, or opens and loads them', async () => {
   const { thread, first } = await openThread()
   service.sendReply.mockResolvedValue({ id: 30 })
-  service.repliesTo.mockResolvedValueOnce({ list: [item(30), item(20), item(10)], more: 0 })
+  const replies = [item(30), item(20), item(10)]
+  service.repliesTo.mockResolvedValue({ list: replies, more: 0 }).mockResolvedValueOnce({ list: [], more: 0 })
   await thread.send({ comment: first })
   await vi.waitFor(() => expect(ids(first.childrenShow)).toEqual([30, 20, 10]))
   expect([first.children, first.reply_num]).toEqual([true, 3])
@@ -108,7 +109,7 @@ test('a new reply joins those that are shown, or opens and loads them', async ()
   service.sendReply.mockResolvedValue({ id: 40 })
   await thread.send({ comment: first, reply: first.childrenShow![1]! })
   expect(first.childrenShow![0]).toMatchObject({ id: 40, evaluated_nickname: 'member 20' })
-  expect([service.repliesTo.mock.calls.length, first.reply_num]).toEqual([1, 4])
+  expect([first.childrenShow!.length, first.reply_num]).toEqual([4, 4])
 })
 
 test('replies that could not be loaded are asked for again', async () => {

@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
 import { failed, isDone, type Reply } from '@/request'
-import { sameAgain, sendOnce } from '@/store/sendOnce'
+import { oneMore, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import { atWork, showWork } from '@/ui/atWork'
 import { formFor } from '@/ui/form/formFor'
@@ -92,7 +92,7 @@ export function commentThread(ids: QuestionIds) {
   }
 
   async function comment(message: Message): Promise<boolean> {
-    const look = sameAgain(
+    const look = oneMore(
       () => requests.comments(ids, own, 1),
       ({ list }) => ownRow(list, message.content),
     )
@@ -115,7 +115,7 @@ export function commentThread(ids: QuestionIds) {
     const { comment, reply: to = comment } = target
     // A reply that names nobody answers the comment itself.
     const isForThem = (one: CommentItem) => (one.evaluated_nickname || comment.nickname) === to.nickname
-    const look = sameAgain(
+    const look = oneMore(
       () => requests.repliesTo({ ...comment, childrenShow: [] }),
       // The person may have written the same to somebody else, and all who are anonymous have one name.
       ({ list }) => ownRow(added(comment.childrenShow!, list).filter(isForThem), message.content),

@@ -2,6 +2,7 @@ import type { PaymentRequest } from '@/phone/outside/payment'
 import { hideToast, toast } from '@/phone/overlays'
 import type { usePage } from '@/phone/pages'
 import { failed, type Refusal } from '@/request'
+import { goodToKnow } from '@/store/goodToKnow'
 import { whoIsHere } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import type { Prepared } from '../types'
@@ -100,8 +101,7 @@ export async function attempt<What>(
   /** The service takes no payment for the last order. Unless that is paid after all, another one is made and paid. */
   async function replace(last: LastOrder): Promise<Result> {
     const { order_id = 0 } = last.reply
-    const paid = await submitting(look!.find(), page)
-    if (paid === undefined) return { is: 'refused', reply: undefined }
+    const paid = await submitting(goodToKnow(look!.find), page)
     if (!failed(paid) && Number(paid) >= order_id) return { is: 'paid before', order_id }
     hideToast() // the refusal
     return buy(undefined, failed(paid) ? 'unanswered' : last.ending)

@@ -1,6 +1,7 @@
 import type { usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { isInDoubt, sendOnce, type Look } from '@/store/sendOnce'
+import { pause } from '@/utils/pause'
 import { attempt, submitting, type Result } from './attempt'
 import { lastOrder } from './lastOrder'
 import type { PurchaseRow, Way } from './purchaseRow'
@@ -24,12 +25,11 @@ export async function payOnce<What>(
     // A payment that only the channel has told of is no lost one. It stays in doubt, so that the next try doesn't take more.
     if (tried?.is === 'paid') return undefined
     const found = await submitting(look.find(), page)
-    // A service that refuses to tell keeps nobody from trying again.
-    isUntold = !tried && isInDoubt(name) && found !== undefined && failed(found)
-    return isUntold ? 0 : found
+    isUntold = !tried && isInDoubt(name) && failed(found)
+    return found
   }
 
-  const reply = await sendOnce(name, { ...look, find }, async () => {
+  const reply = await sendOnce(name, { ...look, find, asksPerson: true }, async () => {
     tried = await attempt(row, page, way, what, isUntold)
     if (tried.is === 'settled' || tried.is === 'paid before') return true
     if (tried.is === 'paid') return (await submitting(isHeard(look), page)) || undefined
@@ -40,8 +40,6 @@ export async function payOnce<What>(
   if (!failed(reply)) return bought(tried)
   return tried.is === 'failed' && !reply ? { is: 'unanswered' } : tried
 }
-
-const pause = (ms: number) => new Promise<void>(done => setTimeout(done, ms))
 
 /** The channel may tell the service some seconds later than us. Until then no page would find what was bought. */
 async function isHeard({ isOneOfMany, find }: Look): Promise<boolean> {

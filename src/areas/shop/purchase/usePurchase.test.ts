@@ -240,7 +240,11 @@ test('what is paid after the person has left the page is told all the same', asy
 
 test('something else that is chosen after a lost reply is not told as bought', async () => {
   session.start({ id: 1 })
-  const find = vi.fn<() => Promise<Reply<number>>>().mockResolvedValueOnce(undefined).mockResolvedValue(1)
+  const find = vi
+    .fn<() => Promise<Reply<number>>>()
+    .mockResolvedValueOnce(undefined)
+    .mockResolvedValueOnce(undefined)
+    .mockResolvedValue(1)
   const order = vi.fn(async () => undefined)
   const purchase = usePurchase<string>({
     ...{ told: 'toast', order, proof: () => ['card', { find }] },
@@ -294,7 +298,6 @@ test('an order that is to go elsewhere by now, or costs something else, is made 
 test.each<[what: string, isPaid: Reply<number>, orders: number, told: boolean]>([
   ['is made anew', 0, 2, true],
   ['is paid after all', 7, 1, true],
-  ['stays, while the answer to whether it is paid gets lost', undefined, 1, false],
 ])('a kept order that is refused %s', async (what, isPaid, orders, told) => {
   const find = vi.fn<() => Promise<Reply<number>>>(async () => 0)
   channel.pay.mockResolvedValueOnce(false)
@@ -304,31 +307,34 @@ test.each<[what: string, isPaid: Reply<number>, orders: number, told: boolean]>(
   await purchase.pay('wxpay')
   await wait()
   prepare.mockResolvedValueOnce(refusal)
-  find.mockResolvedValueOnce(0).mockResolvedValueOnce(isPaid) // it is paid while the app is about to pay
+  find.mockResolvedValueOnce(0).mockResolvedValueOnce(undefined).mockResolvedValueOnce(isPaid) // it is paid while the app is about to pay
   expect(await purchase.pay('wxpay')).toBe(told)
   expect(order).toHaveBeenCalledTimes(orders)
 })
 
-test('a service that refuses to say whether something is bought has its order paid again, and another one after a question', async () => {
-  let price = 30
-  let orders = 0
-  const buy = () =>
-    usePurchase({
-      order: async () => ({ ...made, prepay: ++orders }),
-      shows: () => price,
-      proof: () => ['course 9', { find: async () => refusal }],
-    }).pay('wxpay')
-  channel.pay.mockResolvedValue(false)
-  await buy()
-  await buy()
-  expect([channel.pay.mock.calls.length, orders]).toEqual([2, 1])
-  price = 20
-  const buying = buy()
-  await vi.waitFor(() => expect(overlays.modals).toHaveLength(1))
-  overlays.modals[0]!.answer(true)
-  await buying
-  expect(orders).toBe(2)
-})
+test.each([refusal, undefined])(
+  'a service that does not say whether something is bought (%o) has its order paid again, and another one after a question',
+  async unsaid => {
+    let price = 30
+    let orders = 0
+    const buy = () =>
+      usePurchase({
+        order: async () => ({ ...made, prepay: ++orders }),
+        shows: () => price,
+        proof: () => [`course ${String(unsaid)}`, { find: async () => unsaid }],
+      }).pay('wxpay')
+    channel.pay.mockResolvedValue(false)
+    await buy()
+    await buy()
+    expect([channel.pay.mock.calls.length, orders]).toEqual([2, 1])
+    price = 20
+    const buying = buy()
+    await vi.waitFor(() => expect(overlays.modals).toHaveLength(1))
+    overlays.modals[0]!.answer(true)
+    await buying
+    expect(orders).toBe(2)
+  },
+)
 
 test('nobody is asked to pay on another page, or a price that they have not seen', async () => {
   const price = { isSure: ref(false), isLoading: ref(false), askAgain: vi.fn() } as unknown as Price

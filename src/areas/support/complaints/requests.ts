@@ -1,4 +1,4 @@
-import { api, cm, failed, post, type RequestOptions } from '@/request'
+import { api, cm, failed, post } from '@/request'
 import type { FeedbackThread, ReportPage, TypeChoice } from './types'
 
 type Id = TypeChoice['id']
@@ -17,14 +17,12 @@ export async function complaintTypes() {
   return failed(reply) ? reply : (reply?.list ?? [])
 }
 export const complain = (type: Id, filled: Filled) => post(api.complainSub_complain, { type, ...filled })
-export const complaints = (page: number, options?: RequestOptions) =>
-  cm<ReportPage>(api.complainGet_list, { page, limit }, options)
+export const complaints = (page: number) => cm<ReportPage>(api.complainGet_list, { page, limit })
 
 export const adviceTypes = () => post<TypeChoice[]>(api.feedbackAdvice_type, { type: 1 })
 export const advise = (advice_type: Id, { mobile: phone, ...filled }: Filled) =>
   post(api.feedbackSub_feedback, { advice_type, phone, ...filled })
-export const feedbacks = (page: number, options?: RequestOptions) =>
-  cm<ReportPage>(api.feedbackGet_list, { page, limit }, options)
+export const feedbacks = (page: number) => cm<ReportPage>(api.feedbackGet_list, { page, limit })
 
 /** Whether there are answers that the person hasn't seen. */
 export const newReplies = () =>

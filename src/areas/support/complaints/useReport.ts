@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { usePage } from '@/phone/pages'
-import { briefly, isDone } from '@/request'
-import { notThere, oneMore, sendOnce } from '@/store/sendOnce'
+import { isDone } from '@/request'
+import { oneMore, sendOnce } from '@/store/sendOnce'
 import { checkForm, contactRule, filledRule } from '@/ui/form/formCheck'
 import { formFor } from '@/ui/form/formFor'
 import { saying } from '@/ui/form/saying'
@@ -49,8 +49,7 @@ export function useReport(arrived: (kind: ReportKind) => void) {
       const sent = kind.value
       const hasArrived = await form.send(async (filled, pictures) => {
         const file = () => send(id, { ...filled, images: pictures.join(',') })
-        // A list that doesn't come keeps nobody from complaining.
-        const look = oneMore(async () => (await list(1, briefly)) ?? notThere, saying(filled.content))
+        const look = oneMore(() => list(1), saying(filled.content))
         return isDone(await sendOnce(`report ${title} ${filled.content}`, look, file))
       })
       if (!hasArrived) return

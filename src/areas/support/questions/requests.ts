@@ -1,5 +1,5 @@
 import type { AskQuestionProps, TeacherQuestion } from '@/areas/question'
-import { api, briefly, cm, failed, post, type Reply, type RequestOptions } from '@/request'
+import { api, cm, failed, post, type Reply } from '@/request'
 import type { QuestionReply, UnreadAnswers, UrgeEntry } from './types'
 
 export const limit = 20
@@ -10,12 +10,11 @@ interface Wanted {
   status: 0 | 1
 }
 
-export const asked = (wanted: Wanted, options?: RequestOptions) =>
-  cm<{ list?: TeacherQuestion[] | null }>(api.QaMy_list, { ...wanted, limit }, options)
+export const asked = (wanted: Wanted) =>
+  cm<{ list?: TeacherQuestion[] | null }>(api.QaMy_list, { ...wanted, limit })
 /** The newest ones: a teacher may have answered what was asked a moment ago. */
 export async function allAsked(): Promise<Reply<{ list: TeacherQuestion[] }>> {
-  const newest = (status: 0 | 1) => asked({ page: 1, status }, briefly)
-  const [open, answered] = await Promise.all([newest(0), newest(1)])
+  const [open, answered] = await Promise.all([asked({ page: 1, status: 0 }), asked({ page: 1, status: 1 })])
   if (failed(open)) return open
   return failed(answered) ? answered : { list: [...(open.list ?? []), ...(answered.list ?? [])] }
 }
