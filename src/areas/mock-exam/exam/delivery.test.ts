@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { Refusal } from '@/request'
+import { failed, type Refusal } from '@/request'
 import { session } from '@/store/session'
 import * as requests from '../requests'
 import type { ExamResultReply, PaperSummary } from '../types'
@@ -9,77 +9,70 @@ vi.mock('../requests')
 const handInExam = vi.mocked(requests.handInExam)
 const summaryOf = vi.mocked(requests.summaryOf)
 
-const numberOf = (admission_number: string) => ({ info: { admission_number } }) as ExamResultReply
-
 const refusal: Refusal = { code: 0, msg: '考试尚未开放', data: null, requestFail: true }
-const work = { id: 7, admission_number: '1', exam_time: 1, exams: [] }
+const work: requests.SentExam = { id: 7, admission_number: '1', exam_time: 1, exams: [] }
 
-/** What the service says of the newest result, one after the other: its id, "no" for a refusal, nothing for no reply. */
-function says(...results: string[]): void {
-  for (const exam_id of results)
-    summaryOf.mockResolvedValueOnce(
-      exam_id === 'no' ? refusal : exam_id ? ({ info: { exam_id } } as PaperSummary) : undefined,
-    )
-}
+/** The newest result at the service, with the number of its candidate. */
+let newest: { exam_id: number; number: string }
+/** What becomes of the next looks for it. */
+let looks: ('lost' | 'refused')[]
 
 beforeEach(() => {
   session.start({ id: Math.random() })
   vi.resetAllMocks()
-  vi.mocked(requests.examResult).mockResolvedValue(numberOf('1'))
+  newest = { exam_id: 3, number: '9' }
+  looks = []
+  summaryOf.mockImplementation(async () => {
+    const fault = looks.shift()
+    if (fault) return fault === 'lost' ? undefined : refusal
+    return { info: { exam_id: newest.exam_id } } as PaperSummary
+  })
+  vi.mocked(requests.examResult).mockImplementation(
+    async () => ({ info: { admission_number: newest.number } }) as ExamResultReply,
+  )
 })
 
-test.each<[string, before: string[], reply: { exam_id: string } | undefined, after: string[], unknown]>([
-  ['that is answered', ['r1'], { exam_id: 'r2' }, [], { exam_id: 'r2' }],
-  ['that arrives unnoticed', ['r1'], undefined, ['r2'], { exam_id: 'r2' }],
-  ['that gets lost', ['r1'], undefined, ['r1'], undefined],
-  ['of which the service tells nothing before', ['no'], { exam_id: 'r2' }, [], { exam_id: 'r2' }],
-])('an exam %s', async (_, before, reply, after, expected) => {
-  says(...before, ...after)
-  handInExam.mockResolvedValueOnce(reply)
-  expect(await examDelivery(7, '0').send(work)).toEqual(expected)
-  expect(handInExam).toHaveBeenCalledOnce()
+/** The exam arrives, and its reply gets lost. */
+const arriveUnheard = async ({ admission_number }: requests.SentExam) => {
+  newest = { exam_id: newest.exam_id + 1, number: admission_number }
+  return undefined
+}
+
+test('an exam that arrives unnoticed is found, and one that got lost is sent again, whatever was changed since', async () => {
+  handInExam.mockImplementationOnce(arriveUnheard)
+  expect(await examDelivery(7, '0').send(work)).toEqual({ exam_id: 4 })
+
+  handInExam.mockResolvedValueOnce(undefined).mockResolvedValueOnce({ exam_id: 5 })
+  expect(failed(await examDelivery(7, '0').send(work))).toBe(true)
+  expect(await examDelivery(7, '0').send({ ...work, exams: [{ id: 1, answer: 'A' }] })).toEqual({
+    exam_id: 5,
+  })
+  expect(handInExam).toHaveBeenCalledTimes(3)
 })
 
-test('without a network nothing is sent, as nobody could tell later whether it had arrived', async () => {
-  says('')
-  expect(await examDelivery(7, '0').send(work)).toBeUndefined()
-  expect(handInExam).not.toHaveBeenCalled()
-})
-
-test('while nobody knows whether it has arrived it is asked for, also by the next visit, and not sent anew', async () => {
+test('while nobody knows whether it has arrived it is asked for, also by a visit weeks later, and not sent anew', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
   const exam = examDelivery(7, '1', 3)
-  says('r1', '', '', 'r2')
-  expect(await exam.send(work)).toBeUndefined()
-  expect([await exam.isOver(), await exam.isOver()]).toEqual([false, true])
+  handInExam.mockImplementationOnce(async sent => {
+    looks = ['lost', 'lost', 'lost']
+    return arriveUnheard(sent)
+  })
+  expect(failed(await exam.send(work))).toBe(true)
+  expect([await exam.isOver(), exam.isUnanswered()]).toEqual([false, true])
   expect(summaryOf).toHaveBeenLastCalledWith(3, true, false)
 
-  says('', 'r2', 'r2')
+  vi.setSystemTime(Date.now() + 20 * 86_400_000)
   const next = examDelivery(7, '1', 3)
-  expect(await next.send(work)).toBeUndefined()
-  expect(await next.isOver()).toBe(true)
-  expect(await next.send(work)).toEqual({ exam_id: 'r2' })
-  expect(handInExam).toHaveBeenCalledOnce()
-  expect(await next.isOver()).toBe(false)
+  expect([await next.isOver(), await next.send(work)]).toEqual([true, { exam_id: 4 }])
+  expect([await next.isOver(), handInExam.mock.calls.length]).toEqual([false, 1])
+  vi.useRealTimers()
 })
 
-test('an exam that was sat on another phone meanwhile is none of its own', async () => {
+test('an exam that was sat on another phone meanwhile is none of its own, and does not keep it from being handed in', async () => {
   const exam = examDelivery(7, '0')
-  says('r1', '', 'r2', 'r2', 'r3')
+  handInExam.mockResolvedValueOnce(undefined).mockResolvedValueOnce({ exam_id: 5 })
   await exam.send(work)
-  vi.mocked(requests.examResult).mockResolvedValueOnce(numberOf('2'))
-  expect([await exam.hasArrived(), await exam.hasArrived(), await exam.hasArrived()]).toEqual([
-    false,
-    false,
-    true,
-  ])
-  expect(await exam.send(work)).toEqual({ exam_id: 'r3' })
-})
-
-test('an exam that was sat on another phone does not keep this one from being handed in', async () => {
-  const exam = examDelivery(7, '0')
-  says('r1', '', 'r2')
-  await exam.send(work)
-  vi.mocked(requests.examResult).mockResolvedValueOnce(numberOf('2'))
-  handInExam.mockResolvedValueOnce({ exam_id: 'r3' })
-  expect(await exam.send(work)).toEqual({ exam_id: 'r3' })
+  newest = { exam_id: 4, number: '2' }
+  expect(await exam.hasArrived()).toBe(false)
+  expect(await exam.send(work)).toEqual({ exam_id: 5 })
 })

@@ -61,7 +61,7 @@ test('what an earlier version of the app kept by the paper alone goes on in one 
   session.start({ id: 7 })
   const answer = { exam_id: 1, answer: 'B' }
   unsubmitted(7, 'monthExam', 1031).keep(answer)
-  const delivery = { hasArrived: async () => false, newestResult: async () => '' }
+  const delivery = { hasArrived: async () => false, newestResult: async () => 0 }
   const open = (exam: string) => examKeeper(exam, 1031, ref({ kaohao: '012345' }), delivery).keeper
   expect(['1031 1', '1031'].map(exam => open(exam).resume!([]).answers)).toEqual([[answer], []])
 })

@@ -68,7 +68,7 @@ export function examKeeper(
       const [last, onPaper] = await Promise.all([newestResult(), handedInOf('examination', paperId)])
       if (failed(last)) return last
       // Another exam on this paper changes the answers, but not this one's result.
-      return { sign: { exam: String(last) }, answers: failed(onPaper) ? {} : onPaper.answers }
+      return { sign: { exam: String(last || '') }, answers: failed(onPaper) ? {} : onPaper.answers }
     },
   })
 
