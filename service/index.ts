@@ -2,6 +2,7 @@ import { zlibSync } from 'fflate'
 import { Hono, type Context } from 'hono'
 import { decoded } from '@/utils/url'
 import { Call, Done, findEndpoint, Refuse } from './core/endpoint'
+import { written } from './core/ways'
 import { resetWorld, takeOrder, worldOf, type Order } from './core/world'
 
 /** A reply that never comes: the server ends the connection. */
@@ -49,6 +50,7 @@ app.all('*', async context => {
   const envelope = order?.reply
     ? { code: 1, msg: 'success', data: null, ...order.reply }
     : await answer(context, path, endpoint?.handle)
+  envelope.data = written(envelope.data, world, path)
   // Some replies always come compressed, others when they are asked for so.
   if (!endpoint?.compressed && context.req.query('compress') !== '1') return context.json(envelope)
   const bytes = zlibSync(new TextEncoder().encode(JSON.stringify(envelope)))

@@ -1,5 +1,6 @@
 import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test'
 import type { Desk } from '../src/phone/desk'
+import { pick, wayNames } from '../service/core/ways'
 import type { Order } from '../service/core/world'
 
 const numbers = {
@@ -223,10 +224,16 @@ interface Start {
 export const choice = (within: Page | Locator, name: string | RegExp) =>
   within.getByRole('radio', { name }).or(within.getByRole('checkbox', { name }))
 
+/** The ways in which the service may write to a journey, whose name picks one. `SPEAKS=texts` leaves only that. */
+const ways = wayNames.filter(way => [way, undefined].includes(process.env.SPEAKS as typeof way))
+if (!ways.length) throw new Error(`SPEAKS is one of ${wayNames.join(', ')}`)
+
 export const test = base.extend<{ phone: Phone }>({
   async phone({ context, page, baseURL }, use, info) {
     await context.addInitScript(tapLikeAPerson)
-    await context.addCookies([{ name: 'world', value: info.testId, url: baseURL! }])
+    const way = pick(ways, info.title)
+    await info.attach('how the service wrote', { body: `SPEAKS=${way}` })
+    await context.addCookies([{ name: 'world', value: `${way}.${info.testId}`, url: baseURL! }])
     await page.request.post('/service/control/reset') // a service that still runs remembers the last time
     const missing = new Set<string>()
     context.on('response', reply => {

@@ -20,6 +20,8 @@ export interface RequestOptions {
   GoLogin202?: boolean
   /** Settle with the whole envelope instead of its data. */
   isAllres?: boolean
+  /** The reply has a record whose names are ids, such as answers by their questions. Elsewhere that is a list with gaps. */
+  byId?: boolean
   /** How long to wait for the reply; a minute by default. */
   timeoutMs?: number
   /** Without a reply, nothing on the screen changes: no error page, no message. */

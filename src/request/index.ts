@@ -7,7 +7,6 @@ export {
   noMessagingAccount,
   orAsGuest,
   refusalIn,
-  withLists,
   type Refusal,
   type Reply,
   type ReplyEnvelope,

@@ -7,16 +7,8 @@ import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { endSession } from '@/store/signIn'
 import type { RequestOptions } from './apis'
-import {
-  endsSession,
-  goodsLists,
-  isDone,
-  listNames,
-  noMessagingAccount,
-  withLists,
-  withNumbers,
-  type ReplyEnvelope,
-} from './reply'
+import { readReply } from './readReply'
+import { endsSession, isDone, noMessagingAccount, type ReplyEnvelope } from './reply'
 
 declare module '@/phone/events' {
   interface GlobalEvents {
@@ -63,7 +55,7 @@ export async function request(
     return undefined
   }
 
-  const envelope = await readEnvelope(reply)
+  const envelope = await readEnvelope(reply, options.byId)
   stopPullDownRefresh()
   if (!envelope) return undefined
 
@@ -74,7 +66,7 @@ export async function request(
   switch (envelope.code) {
     case 1:
       if (showToastSuccess && isStillHere()) toast(envelope.msg, msOf(showToastSuccess, 2000))
-      envelope.data = withLists(envelope.data ?? null, [...listNames, ...goodsLists])
+      envelope.data ??= null
       return isContract || isAllres ? envelope : envelope.data
     case 0:
       if (showToast && envelope.msg && envelope.msg !== noMessagingAccount) void tellRefusal(envelope.msg)
@@ -108,11 +100,11 @@ function prepare(method: string, url: string, data: object) {
 type Paying = ReplyEnvelope<{ prepay?: unknown } | null>
 
 /** The body is the envelope itself, or base64 text of it, compressed. */
-export async function readEnvelope(reply: HttpReply): Promise<ReplyEnvelope | undefined> {
+export async function readEnvelope(reply: HttpReply, byId?: boolean): Promise<ReplyEnvelope | undefined> {
   try {
     const text = await reply.text()
     const json = text.trimStart().startsWith('{') ? text : await inflate(text)
-    const body: unknown = JSON.parse(withNumbers(json))
+    const body: unknown = readReply(json, byId)
     if (typeof body !== 'object' || body === null || !('code' in body)) return undefined
     const { data } = body as Paying
     // What a payment channel gets is signed: it goes on as it came.

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { restartApp } from '@/phone/device'
 import { storage } from '@/phone/storage'
-import { withNumbers } from '@/request/reply'
+import { withNumbers } from '@/request/readReply'
 import { parsed } from '@/utils/parsed'
 
 /** The signed-in user, as the sign-in reply gave it. */

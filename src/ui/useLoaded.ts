@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { tellFault } from '@/phone/faults'
 import { usePage } from '@/phone/pages'
-import { failed, isEmptyRecord, listNames, refusalIn, type Reply } from '@/request/reply'
+import { failed, isEmptyRecord, refusalIn, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "refused" when there is no sense in trying again: the page leaves by itself. */
@@ -116,6 +116,8 @@ function isGone(answer: unknown): boolean {
 
 function isNothing(answer: unknown): boolean {
   if (typeof answer !== 'object' || answer === null) return false
-  const parts: unknown[] = Array.isArray(answer) ? [answer] : listNames.map(name => Reflect.get(answer, name))
+  const parts: unknown[] = Array.isArray(answer)
+    ? [answer]
+    : ['list', 'lists'].map(name => Reflect.get(answer, name))
   return parts.some(part => Array.isArray(part) && !part.length)
 }

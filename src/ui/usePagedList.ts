@@ -1,7 +1,7 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import { tellFault } from '@/phone/faults'
 import { toast } from '@/phone/overlays'
-import { failed, isEmptyRecord, refusalIn, withLists, type Reply } from '@/request/reply'
+import { failed, isEmptyRecord, refusalIn, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "ready": there is a next page. "ended": there is none. */
@@ -44,8 +44,7 @@ export const byId = ({ id }: { id: number | string }) => id
  *     articles.restart()
  *     page.onReachBottom(articles.more)
  *
- * `read` takes the rows out of a reply, and tells whether a further page exists. Where the service sends `null` for a
- * list, it gets an empty one. A page that adds nothing is the last one, whatever the service says.
+ * `read` takes the rows out of a reply, and tells whether a further page exists. A page that adds nothing is the last one, whatever the service says.
  *
  * While somebody reads, new rows at the top move the others to the next page, which repeats them. With `idOf`, such as
  * `byId`, they are shown once.
@@ -77,7 +76,7 @@ export function usePagedList<Answer, Row>(
     const answer = (await ask(number)) ?? undefined
     refusal.value = refusalIn(answer)
     if (failed(answer)) return undefined
-    return isEmptyRecord(answer) ? { rows: [], more: false } : read(withLists(answer), number)
+    return isEmptyRecord(answer) ? { rows: [], more: false } : read(answer, number)
   }
 
   async function show(first: number, last = first): Promise<void> {

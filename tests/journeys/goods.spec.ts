@@ -76,8 +76,10 @@ test('the chosen version stays when another one is sold out meanwhile', async ({
   const version = (name: string) => goods.locator('.variant-sheet').getByRole('radio', { name })
   await version('大字版').tap()
   await page.route('**/third/product/info?*', async request => {
-    const reply = (await (await request.fetch()).json()) as { data: { specs: { status: number }[] } }
-    reply.data.specs[0]!.status = 0
+    const reply = (await (await request.fetch()).json()) as {
+      data: { specs: Record<string, { status: number }> }
+    }
+    Object.values(reply.data.specs)[0]!.status = 0
     await request.fulfill({ json: reply })
   })
   await page.evaluate(() => new BroadcastChannel('changes').postMessage('courses')) // bought in another window

@@ -49,7 +49,7 @@ export const handInExam = (work: SentExam) => post<{ exam_id: Id }>(api.simulati
 
 /** What the service keeps of an exam that was left. */
 export const examCopy = (chapter_id: Id) =>
-  cm<{ lists?: ProgressCopy | null }>(api.cacheSimulation, { chapter_id }, briefly)
+  cm<{ lists?: ProgressCopy | null }>(api.cacheSimulation, { chapter_id }, { ...briefly, byId: true })
 export const writeExamCopy = (chapter_id: Id, exams: SentAnswer[], progress: ExamProgress) =>
   post(api.cacheSimulation_action, { chapter_id, exams, ...progress }, briefly)
 export const removeExamCopy = (chapter_id: Id) => post(api.cacheSimulationDel, { chapter_id }, briefly)

@@ -26,7 +26,7 @@ export type CopyKind = keyof typeof copies
 export function chapterCopy(kind: CopyKind, chapter_id: Id) {
   const [kept, keep, remove] = copies[kind]
   return {
-    read: () => cm<CopyReply>(kept, { chapter_id }, briefly),
+    read: () => cm<CopyReply>(kept, { chapter_id }, { ...briefly, byId: true }),
     secondsIn: ({ exam_time = 0 }: ProgressCopy) => Number(exam_time),
     write(exams: SentAnswer[], seconds: number) {
       const exam_time = kind === 'examination' ? seconds : undefined

@@ -1,4 +1,4 @@
-import { api, cm, failed, withLists, type Reply } from '@/request'
+import { api, cm, failed, type Reply } from '@/request'
 import type { CustomerServiceChannel, LiveBadgeInfo } from './types'
 
 interface Channels {
@@ -10,7 +10,7 @@ interface Channels {
 /** The ways to reach customer service. */
 export async function loadChannels(): Promise<Reply<Channels>> {
   const reply = await cm<{ custom?: Partial<Channels> | null } | null>(api.memberCustom)
-  return failed(reply) ? reply : withLists({ customs: [], ...reply?.custom }, ['customs'])
+  return failed(reply) ? reply : { customs: [], ...reply?.custom }
 }
 
 export const teacherContact = () =>

@@ -1,5 +1,5 @@
 import { send } from '@/phone/network'
-import { addressOf, api, cm, failed, orAsGuest, post, readEnvelope, withLists, type Reply } from '@/request'
+import { addressOf, api, cm, failed, orAsGuest, post, readEnvelope, type Reply } from '@/request'
 import { shownUser } from '@/store/changes'
 import { isThere, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
@@ -69,7 +69,7 @@ export async function loadPublicSubjects(): Promise<Reply<SubjectCategory[]>> {
     const reply = await send({ url: addressOf(api.indexBasicList), headers: { systemType: 'applet' } })
     const envelope = await readEnvelope(reply)
     if (failed(envelope)) return envelope
-    const answer = withLists(envelope.data as { lists?: SubjectCategory[] } | null)
+    const answer = envelope.data as { lists?: SubjectCategory[] } | null
     return envelope.code === 1 ? (answer?.lists ?? []) : undefined
   } catch {
     return undefined

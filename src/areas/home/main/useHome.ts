@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { Notice } from '@/areas/support'
 import { usePage } from '@/phone/pages'
-import { failed, orAsGuest, withLists } from '@/request'
+import { failed, orAsGuest } from '@/request'
 import { lacksSubject } from '@/ui/subjects/subjects'
 import { useLoaded } from '@/ui/useLoaded'
 import { latest } from '@/utils/latest'
@@ -25,7 +25,7 @@ export function useHome() {
 
   const loaded = useLoaded(
     async () => {
-      const reply = withLists(await orAsGuest(requests.home), lists)
+      const reply = await orAsGuest(requests.home)
       return failed(reply) || isWhole(reply) ? reply : undefined
     },
     { show },

@@ -1,5 +1,6 @@
 import { send } from '@/phone/network'
 import { toast } from '@/phone/overlays'
+import { readReply } from '@/request/readReply'
 import { settings, trustedUrl } from '@/utils/settings'
 import { qualitiesOf } from '../qualities'
 import type { AskComments, BulletComment, Definition, Quality } from '../types'
@@ -37,7 +38,7 @@ export function serviceFor(token: Promise<string>, isTest: boolean) {
       const [Authorization, base] = await Promise.all([token, isTest ? settings.apiOrigin : knownOrigin()])
       const url = `${base}/index/${path}?${new URLSearchParams(fields)}`
       const reply = await send({ url, headers: { systemType: 'app', Authorization, ...headers } })
-      return JSON.parse(await reply.text()) as Partial<Envelope<T>>
+      return readReply(await reply.text()) as Partial<Envelope<T>>
     } catch {
       return undefined
     }
@@ -48,7 +49,7 @@ export function serviceFor(token: Promise<string>, isTest: boolean) {
     async qualities(id: string): Promise<Quality[] | string | undefined> {
       const reply = await ask<{ lists?: Definition[] }>('course/video_play', { id })
       const lists = reply?.data?.lists
-      if (Array.isArray(lists) && lists.length) return qualitiesOf(lists)
+      if (lists?.length) return qualitiesOf(lists)
       return Number(reply?.code) === 0 ? reply?.msg : undefined
     },
 
