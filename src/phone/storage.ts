@@ -89,14 +89,21 @@ export interface StoredRecord<T extends object> {
   change(edit: (record: T) => void): void
 }
 
+export interface RecordOptions<T> {
+  /** Writes the JSON of a record that has a quicker way. */
+  toText?: (record: T) => string
+  /** Brings what earlier versions of the app have written into the form of today, whenever the record is read. */
+  renew?: (record: T) => void
+}
+
 /**
  * The one owner of a large stored record. It is parsed once and kept in memory; every change is stored at once.
- * Another window's changes are taken over. `toText` writes the JSON of a record that has a quicker way.
+ * Another window's changes are taken over.
  */
 export function storedRecord<T extends object>(
   key: string,
   empty: () => T,
-  toText: (record: T) => string = JSON.stringify,
+  { toText = JSON.stringify, renew }: RecordOptions<T> = {},
 ): StoredRecord<T> {
   let text: string | null | undefined
   let record = empty()
@@ -106,6 +113,7 @@ export function storedRecord<T extends object>(
     if (now !== text) {
       const stored = storage.get(key)
       record = typeof stored === 'object' && stored !== null ? (stored as T) : empty()
+      renew?.(record)
       text = now
     }
     return record

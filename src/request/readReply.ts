@@ -1,13 +1,13 @@
+import { wholeNumber } from '@/utils/idOf'
 import { hundredths, yuan } from '@/utils/money'
 
 /** Fields that are numbers, by the end of their names. */
 const states =
   'status|type|is|read|unlock|appointment|release|urge|feedback|teacher|svip|tourist|has_live|im_guide|payment'
 const counts = 'num|more|total|page|score|integral|level|length|view_max|minutes|participants|last_day|step'
-const others = 'sort|top|index|section_no|compose|latex|tof|similar|virtual|rts|order_addr|id'
-/** Up to 15 digits: a longer number, such as that of a parcel, would lose the last ones. */
+const others = 'sort|top|index|section_no|compose|latex|tof|similar|virtual|rts|order_addr|id|mid'
 const numberAsText = new RegExp(
-  `(["_](?:${states}|${counts}|${others})|"is_\\w+)":\\s*"(-?(?:0|[1-9]\\d{0,14}))"`,
+  `(["_](?:${states}|${counts}|${others})|"is_\\w+)":\\s*"(${wholeNumber})"`,
   'g',
 )
 
@@ -26,7 +26,8 @@ const inexact = /(money":\s*)(\d+\.\d{3,}(?:e-\d+)?)/g
 
 /**
  * The service sends some numbers as text, "1" for 1, and some texts of digits as numbers. Here they become what they are, so
- * that pages can compare them. Everything else stays as it came.
+ * that pages can compare them. Everything else stays as it came, also ids in a plain list, which have no name to know them
+ * by: see `idOf`.
  *
  * It takes and returns JSON: for a reply with 2,000 questions that is twenty times faster than a walk through its fields.
  */

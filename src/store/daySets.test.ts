@@ -94,7 +94,7 @@ test('a refused set is kept, however old it is, and one of another subject waits
   await sendPastSets()
   expect(set.answers.value).toHaveLength(1)
   expect(service).toHaveBeenCalledOnce()
-  session.update(1008, { basic_type: '11' })
+  session.update(1008, { basic_type: 11 })
   service.mockResolvedValueOnce({ id: 3 })
   await sendPastSets()
   expect(set.answers.value).toEqual([])

@@ -1,13 +1,14 @@
 import { storedRecord } from '@/phone/storage'
+import { idOf } from '@/utils/idOf'
 import { session } from './session'
 
 /** The lesson and the user that a download belongs to. */
 export interface DownloadRecord {
   vid: string
-  user_id: number | string
+  user_id: number
   /** "" for a lesson that was free, or bought alone. */
-  course_id: number | string
-  chapter_id: number | string
+  course_id: number | ''
+  chapter_id: number
   /** In ms. */
   createTime: number
   name: string
@@ -15,9 +16,18 @@ export interface DownloadRecord {
 }
 
 /** The newest last. */
-export const downloadRecords = storedRecord<DownloadRecord[]>('downRcourd', () => [])
+export const downloadRecords = storedRecord<DownloadRecord[]>('downRcourd', () => [], {
+  // Earlier versions of the app kept some ids as text.
+  renew(records) {
+    for (const record of records) {
+      record.user_id = idOf(record.user_id)
+      record.course_id &&= idOf(record.course_id)
+      record.chapter_id = idOf(record.chapter_id)
+    }
+  },
+})
 
-const isOwn = ({ user_id }: DownloadRecord) => String(user_id) === String(session.user?.id)
+const isOwn = ({ user_id }: DownloadRecord) => user_id === session.user?.id
 
 /** The place of the signed-in user's record of a video, or -1. */
 const placeOf = (vid: string) =>

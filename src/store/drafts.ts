@@ -1,6 +1,6 @@
 import { customRef, watch, type Ref } from 'vue'
 import type { StoredRecord } from '@/phone/storage'
-import { withAnswers, type CachedAnswer } from './keptAnswers'
+import { renewAnswers, withAnswers, type CachedAnswer } from './keptAnswers'
 import { session, type LoginUser } from './session'
 import { userRecord } from './userRecord'
 
@@ -9,7 +9,7 @@ type Content = string | readonly unknown[]
 
 type Drafts = Record<string, Content>
 
-const areAnswers = (content?: Content): content is readonly CachedAnswer[] =>
+const areAnswers = (content?: Content): content is CachedAnswer[] =>
   Array.isArray(content) && content.every(one => typeof one === 'object' && one !== null && 'exam_id' in one)
 
 /** Adds what the same person has written and answered under another name since: the newer one counts. */
@@ -20,7 +20,12 @@ function join(drafts: Drafts, newer: Drafts): void {
   }
 }
 
-const openRecord = (userId?: LoginUser['id']) => userRecord<Drafts>('drafts', userId, () => ({}), { join })
+function renew(drafts: Drafts): void {
+  for (const content of Object.values(drafts)) if (areAnswers(content)) renewAnswers(content)
+}
+
+const openRecord = (userId?: LoginUser['id']) =>
+  userRecord<Drafts>('drafts', userId, () => ({}), { renew, join })
 /** What is written while nobody is signed in lives as long as the app. */
 const ofNobody = openRecord()
 const recordOf = (userId?: LoginUser['id']) => (userId === undefined ? ofNobody : openRecord(userId))

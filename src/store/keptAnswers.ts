@@ -1,9 +1,14 @@
-import { sameId } from '@/utils/sameId'
+import { idOf } from '@/utils/idOf'
 
 /** An answer that the phone keeps until it is handed in. */
 export interface CachedAnswer {
   answer: string
-  exam_id: number | string
+  exam_id: number
+}
+
+/** For answers out of storage: earlier versions of the app have kept the ids as they had come, as number or text. */
+export function renewAnswers(answers: CachedAnswer[] = []): void {
+  for (const answer of answers) answer.exam_id = idOf(answer.exam_id)
 }
 
 /** Kept answers with the names that their fields have at the service. */
@@ -15,7 +20,7 @@ const given = new WeakSet<CachedAnswer>()
 
 /** Keeps the latest answer to each question, at the place of the first. Returns true for the first. */
 export function keepAnswer(lists: CachedAnswer[], answer: CachedAnswer): boolean {
-  const at = lists.findIndex(({ exam_id }) => sameId(exam_id, answer.exam_id))
+  const at = lists.findIndex(({ exam_id }) => exam_id === answer.exam_id)
   given.add(answer)
   lists.splice(at < 0 ? lists.length : at, 1, answer)
   return at < 0
@@ -34,9 +39,9 @@ export function withAnswers(lists: readonly CachedAnswer[], newer: readonly Cach
  */
 export function notArrived(lists: readonly CachedAnswer[], arrived: readonly CachedAnswer[]): CachedAnswer[] {
   const settled = new Set(arrived)
-  const texts = new Map(arrived.map(({ exam_id, answer }) => [String(exam_id), answer]))
+  const texts = new Map(arrived.map(({ exam_id, answer }) => [exam_id, answer]))
   const hasArrived = (answer: CachedAnswer) =>
-    settled.has(answer) || (!given.has(answer) && texts.get(String(answer.exam_id)) === answer.answer)
+    settled.has(answer) || (!given.has(answer) && texts.get(answer.exam_id) === answer.answer)
   return lists.filter(answer => !hasArrived(answer))
 }
 

@@ -1,5 +1,5 @@
 import { storedRecord } from '@/phone/storage'
-import { sameId, type Id } from '@/utils/sameId'
+import { idOf } from '@/utils/idOf'
 import { session, type LoginUser } from './session'
 
 /**
@@ -7,28 +7,37 @@ import { session, type LoginUser } from './session'
  * the new chapter, that place is still one in an earlier chapter.
  */
 type Place<Chapter, Field extends string, Within> = {
-  course_id: Id
+  course_id: number
   chapter: Chapter
   /** Missing in entries of older versions of the app, which count for every user. */
   user?: LoginUser['id']
 } & Partial<Record<Field, Within>>
 
+/** Earlier versions of the app kept the ids as they had come, as number or text. */
+function renew(places: Place<{ id: number }, string, unknown>[]): void {
+  for (const place of places) {
+    place.course_id = idOf(place.course_id)
+    place.chapter.id = idOf(place.chapter.id)
+    place.user = idOf(place.user)
+  }
+}
+
 /** Remembers for each course where the signed-in user has stopped. */
-export function lastPlaces<Chapter extends { id: Id }, Field extends string, Within>(
+export function lastPlaces<Chapter extends { id: number }, Field extends string, Within>(
   key: string,
   field: Field,
 ) {
   type Stored = Place<Chapter, Field, Within>
-  const places = storedRecord<Stored[]>(key, () => [])
-  const isOwn = ({ user }: Stored) => user === undefined || sameId(user, session.user?.id ?? '')
-  const isOf = (course: Id) => (place: Stored) => place.course_id === course && isOwn(place)
-  const isAt = (course: Id, chapter: Id) => (place: Stored) =>
-    sameId(place.course_id, course) && sameId(place.chapter.id, chapter) && isOwn(place)
+  const places = storedRecord<Stored[]>(key, () => [], { renew })
+  const isOwn = ({ user }: Stored) => user === undefined || user === session.user?.id
+  const isOf = (course: number) => (place: Stored) => place.course_id === course && isOwn(place)
+  const isAt = (course: number, chapter: number) => (place: Stored) =>
+    place.chapter.id === chapter && isOf(course)(place)
 
   return {
-    chapter: (course: Id): Chapter['id'] | undefined => places.value.find(isOf(course))?.chapter.id,
+    chapter: (course: number): Chapter['id'] | undefined => places.value.find(isOf(course))?.chapter.id,
 
-    keepChapter(course_id: Id, chapter: Chapter): void {
+    keepChapter(course_id: number, chapter: Chapter): void {
       places.change(list => {
         const place = { course_id, chapter, user: session.user?.id }
         const known = list.find(isOf(course_id))
@@ -38,10 +47,10 @@ export function lastPlaces<Chapter extends { id: Id }, Field extends string, Wit
     },
 
     /** Undefined unless the chapter is the one that was opened last. */
-    within: (course: Id, chapter: Id): Within | undefined =>
+    within: (course: number, chapter: number): Within | undefined =>
       places.value.find(isAt(course, chapter))?.[field],
 
-    keepWithin(course: Id, chapter: Id, within: Within): void {
+    keepWithin(course: number, chapter: number, within: Within): void {
       places.change(list => {
         for (const place of list.filter(isAt(course, chapter))) Object.assign(place, { [field]: within })
       })

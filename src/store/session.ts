@@ -2,17 +2,19 @@ import { shallowRef } from 'vue'
 import { restartApp } from '@/phone/device'
 import { storage } from '@/phone/storage'
 import { withNumbers } from '@/request/readReply'
+import { idOf } from '@/utils/idOf'
 import { parsed } from '@/utils/parsed'
 
 /** The signed-in user, as the sign-in reply gave it. */
 export interface LoginUser {
-  id: number | string
+  id: number
   token?: string
   tourist?: number
   nickname?: string
   avatar?: string
   mobile?: string
-  basic_type?: number | string
+  /** The exam subject; "" until one is chosen. */
+  basic_type?: number | ''
   svip?: number
   teacher?: number
   im_account?: string
@@ -63,7 +65,7 @@ addEventListener('storage', event => {
   const before = user.value?.id
   user.value = storedUser()
   // Somebody else has signed in in another window. The pages that are open here belong to the user before.
-  if (String(before) !== String(user.value?.id)) restartApp()
+  if (before !== user.value?.id) restartApp()
 })
 
 /** Somebody who has bought without a number, and not added one since. */
@@ -76,9 +78,7 @@ function noteGuest(): void {
 /** The guest whose records go to this account. */
 export function guestBefore(userId: LoginUser['id']): LoginUser['id'] | undefined {
   const { id, heir } = storage.get('guest') ?? {}
-  return heir !== undefined && String(heir) === String(userId) && String(id) !== String(userId)
-    ? id
-    : undefined
+  return idOf(heir) === userId && idOf(id) !== userId ? idOf(id) : undefined
 }
 
 /** The one owner of the signed-in user. */
@@ -106,7 +106,7 @@ export const session = {
   /** Changes fields of the user `id`; does nothing when somebody else, or nobody, is signed in by now. */
   update(id: LoginUser['id'] | undefined, fields: Partial<LoginUser>): void {
     const stored = storedUser()
-    if (!stored || id === undefined || String(stored.id) !== String(id)) return
+    if (!stored || stored.id !== id) return
     user.value = { ...stored, ...fields }
     storage.set('user', user.value)
   },

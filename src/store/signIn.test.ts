@@ -23,7 +23,7 @@ beforeEach(() => {
 
 test('a user who returns finds their things again, another one does not', () => {
   endSession('expired')
-  session.start({ id: '1', token: 'two' })
+  session.start({ id: 1, token: 'two' })
   expect(left()).toEqual(keys)
 
   endSession('expired')

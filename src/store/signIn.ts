@@ -11,7 +11,6 @@ import {
 import { storage } from '@/phone/storage'
 import { openTarget } from '@/ui/openTarget'
 import { parsed } from '@/utils/parsed'
-import { sameId } from '@/utils/sameId'
 import { ownKeys, privateKeys, session, type LoginUser } from './session'
 import { removeRecords } from './userRecord'
 
@@ -64,7 +63,7 @@ export function returnFromSignIn({ from, openApp }: Query): void {
   switchTab('pages/tabbar/index')
   if (openApp) return void openTarget(storage.get('openAppToUrl') ?? '')
   const left = parsed<Left>(from)
-  if (!left || !sameId(left.owner ?? session.user!.id, session.user!.id)) return
+  if (!left || (left.owner ?? session.user!.id) !== session.user!.id) return
   if (!navigateTo(left.route, left.query)) switchTab(left.route)
 }
 

@@ -1,11 +1,9 @@
-import { storage, storedRecord, type StoredRecord } from '@/phone/storage'
+import { storage, storedRecord, type RecordOptions, type StoredRecord } from '@/phone/storage'
 import { guestBefore, type LoginUser } from './session'
 
 const records = new Map<string, StoredRecord<object>>()
 
-interface Options<T> {
-  /** Writes the JSON of a record that has a quicker way. */
-  toText?: (record: T) => string
+interface Options<T> extends RecordOptions<T> {
   /**
    * Somebody has done this as a guest, and signed in to an account since: adds it to the account's record. Without it, the
    * guest's record stays with the guest.
@@ -21,15 +19,16 @@ export function userRecord<T extends object>(
   word: string,
   userId: LoginUser['id'] | undefined,
   empty: () => T,
-  { toText, join }: Options<T> = {},
+  { join, ...options }: Options<T> = {},
 ): StoredRecord<T> {
   if (userId === undefined) return unkept(empty())
   const key = word + userId
-  const record = (records.get(key) ?? storedRecord(key, empty, toText)) as StoredRecord<T>
+  const record = (records.get(key) ?? storedRecord(key, empty, options)) as StoredRecord<T>
   records.set(key, record)
   const guest = join && guestBefore(userId)
   const theirs = guest !== undefined && storage.get<string>(word + guest)
   if (theirs) {
+    options.renew?.(theirs as T)
     record.change(own => void join!(own, theirs as T))
     storage.remove(word + guest)
   }

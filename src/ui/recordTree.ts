@@ -1,8 +1,6 @@
-import type { Id } from '@/utils/sameId'
-
 /** A row of a personal book, with the number of questions in it. */
 interface Row {
-  id: Id
+  id: number
   total_num: number
   /** How many of them are done, where that is told. */
   done_num?: number

@@ -63,7 +63,7 @@ export function usePagedList<Answer, Row>(
   const ask = latest(load)
   const nameOf = (row: Row) => {
     const id = idOf?.(row) ?? ''
-    return id === '' ? row : String(id)
+    return id === '' ? row : id
   }
 
   /** Those of `some` that `listed` doesn't have yet. */

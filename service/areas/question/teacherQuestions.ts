@@ -41,7 +41,7 @@ post('index', 'Qa/read', call => ({ list: newAnswers(call) }))
 
 get('index', 'Qa/get_list', call => {
   const asked = questions(call.world).filter(
-    ({ type, obj_id }) => type === call.number('type', 1) && obj_id === call.text('obj_id'),
+    ({ type, obj_id }) => type === call.number('type', 1) && obj_id === call.number('obj_id'),
   )
   const { rows, more } = paged(call, asked)
   return { list: rows.map(rowOf), more }
@@ -73,7 +73,7 @@ get('index', 'Qa/my_urge_list', (call): { list: UrgeEntry[] } => {
 /** The question or lesson that somebody has asked about. The page has a link to it. */
 function placeOf({ type, obj_id }: Pick<AskedQuestion, 'type' | 'obj_id'>) {
   if (type === 2) {
-    const lesson = lessonOfVideo(Number(obj_id))
+    const lesson = lessonOfVideo(obj_id)
     if (!lesson) throw new Refuse('课程不存在')
     const chapter = chapterOf(Math.floor(lesson.id / 10))!
     const { course_id, id } = lesson
@@ -90,7 +90,7 @@ post('index', 'Qa/sub_question', call => {
   const { id: member_id, nickname = '', avatar = '' } = userOf(call)
   const [content, images] = [call.text('content').trim(), sentPictures(call)]
   if (!content) throw new Refuse('请输入您的问题')
-  const about = { type: call.text('type') === '2' ? 2 : 1, obj_id: call.required('obj_id') } as const
+  const about = { type: call.text('type') === '2' ? 2 : 1, obj_id: Number(call.required('obj_id')) } as const
   placeOf(about)
   const all = questions(call.world)
   all.unshift({

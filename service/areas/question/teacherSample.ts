@@ -17,7 +17,7 @@ export interface AskedQuestion {
   update_time: string
   /** 1: about a question of a bank, 2: about a lesson; `obj_id` is its id, or that of the lesson's film. */
   type: 1 | 2
-  obj_id: string
+  obj_id: number
   answer?: { content: string; images: string[]; teacher_avatar: string; update_time: string }
   /** The person who asked has seen the answer. */
   isRead?: boolean
@@ -54,7 +54,7 @@ const asked = (
   create_time: timeAgo(days),
   update_time: given.answer?.update_time ?? timeAgo(days),
   type: 1,
-  obj_id: String(questionId(10111, 1)),
+  obj_id: questionId(10111, 1),
   urges: 0,
   helps: 0,
   urgedBy: new Map(),
@@ -70,7 +70,7 @@ const aboutLesson = () =>
       _id: `qa-lesson-${row + 1}`,
       content: lessonQuestions[row % lessonQuestions.length]!,
       type: 2,
-      obj_id: String(videoIdOf({ id: talkedLesson })),
+      obj_id: videoIdOf({ id: talkedLesson }),
       urges: row % 7,
       ...(row % 3
         ? {}
@@ -92,7 +92,7 @@ const ofStudent = () => [
     _id: 'qa-own-0',
     content: '“病人主诉头晕”是主观资料，那测出来的血压偏低呢？两个放在一起时诊断依据写哪个？',
     images: ['/service/media/question-temperature.png', '/service/media/question-injection.png'],
-    obj_id: String(questionId(10111, 2)),
+    obj_id: questionId(10111, 2),
     urges: 2,
     helps: 5,
     answer: answerOf('<p>血压值是<b>客观资料</b>。两者都可以作为诊断依据，书写时先主观、后客观。</p>', 1, [
@@ -104,7 +104,7 @@ const ofStudent = () => [
       ...student,
       _id: `qa-own-${row + 1}`,
       content: doubts[row % doubts.length]!,
-      obj_id: String(questionId(10111, (row % 10) + 3)),
+      obj_id: questionId(10111, (row % 10) + 3),
       urges: row % 3,
     }),
   ),

@@ -1,7 +1,7 @@
 import { storage } from '@/phone/storage'
 import { classLook, keepMembership } from '@/store/classLook'
 import { session, type LoginUser } from '@/store/session'
-import { sameId } from '@/utils/sameId'
+import { idOf } from '@/utils/idOf'
 import type { UserProfile } from './types'
 
 declare module '@/phone/storage' {
@@ -14,7 +14,7 @@ declare module '@/phone/storage' {
 export function keptProfile(): UserProfile | undefined {
   const { user } = session
   const kept = storage.get('userInfo')
-  return user && kept && sameId(user.id, kept.id) ? kept : undefined
+  return user && kept && idOf(kept.id) === user.id ? kept : undefined
 }
 
 /** Takes over what the service says about the user `id`, unless somebody else is signed in by now. */

@@ -1,6 +1,6 @@
 /** What the service tells about the signed-in user. */
 export interface UserProfile {
-  id: number | string
+  id: number
   avatar: string
   nickname: string
   /** The number as it is usually shown, with its middle hidden; "" when none is bound. */
@@ -29,7 +29,7 @@ export interface ReadFlags {
 }
 
 export interface AdvertItem {
-  id: number | string
+  id: number
   /** The place it stands at. */
   type: number
   image: string

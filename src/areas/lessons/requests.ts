@@ -5,16 +5,15 @@ import { api, cm, failed, post, type Reply, type RequestOptions } from '@/reques
 import type {
   CatalogueReply,
   ChapterReply,
-  Id,
   LessonOrder,
   PlayCredential,
   TrialReply,
   VideoReply,
 } from './types'
 
-export const catalogue = (id: Id) => cm<CatalogueReply>(api.courseChapter_video_v2, { id })
+export const catalogue = (id: number) => cm<CatalogueReply>(api.courseChapter_video_v2, { id })
 /** Whoever has the course has its lessons: their rows may say only which ones are open to everybody. */
-export async function lessons(course_id: Id, chapter_id: Id): Promise<Reply<ChapterReply>> {
+export async function lessons(course_id: number, chapter_id: number): Promise<Reply<ChapterReply>> {
   const reply = await cm<ChapterReply>(api.courseChapter_video_child_v2, { course_id, chapter_id })
   if (failed(reply) || !reply?.info?.buy_status || !reply.lists) return reply
   return { ...reply, lists: reply.lists.map(lesson => ({ ...lesson, lock_status: 1 })) }
@@ -31,30 +30,30 @@ async function playable<Answer>(
 const hasFilm = ({ info }: Partial<VideoReply>) => info?.id
 
 /** A lesson is a "chapter" to most of the service. */
-export const video = (lesson: Id, options?: RequestOptions) =>
+export const video = (lesson: number, options?: RequestOptions) =>
   playable(cm<VideoReply>(api.courseVideo_info_v2, { chapter_id: lesson }, options), hasFilm)
 export const credential = (video_id: string) =>
   playable(cm<PlayCredential>(api.courseVideoUrl, { video_id }), ({ auth }) => auth)
 
 /** The same for courses that cost nothing. */
-export const freeCatalogue = (id: Id) => cm<CatalogueReply>(api.freeChapter_video, { id })
+export const freeCatalogue = (id: number) => cm<CatalogueReply>(api.freeChapter_video, { id })
 /** All of it is open, whatever its rows say: they come from where lessons are for sale. */
-export async function freeLessons(course_id: Id, chapter_id: Id): Promise<Reply<ChapterReply>> {
+export async function freeLessons(course_id: number, chapter_id: number): Promise<Reply<ChapterReply>> {
   const reply = await cm<ChapterReply>(api.freeChapter_video_children, { course_id, chapter_id })
   if (failed(reply) || !reply?.lists) return reply // nothing comes as `[]`
   const lists = reply.lists.map(lesson => ({ ...lesson, lock_status: 1, try_num: 0 }))
   return { info: { ...reply.info, buy_status: 1 }, lists }
 }
-export const freeVideo = (lesson: Id) =>
+export const freeVideo = (lesson: number) =>
   playable(cm<VideoReply>(api.freeInfo, { chapter_id: lesson }), hasFilm)
 
 /** A film that is to make people want its course. */
-export const trialVideo = (cf_id: Id) => cm<TrialReply>(api.floatCourseInfo, { cf_id })
+export const trialVideo = (cf_id: number) => cm<TrialReply>(api.floatCourseInfo, { cf_id })
 /** Somebody has gone on from that film to its course. */
-export const countTrialView = (id: Id) => cm(api.advertisementAdvert_view, { type: 7, id })
+export const countTrialView = (id: number) => cm(api.advertisementAdvert_view, { type: 7, id })
 
 interface Progress {
-  id: Id
+  id: number
   /** The quality, of films in pieces. */
   definition?: string
   seconds?: number
@@ -67,13 +66,13 @@ export const reportEnd = (progress: Progress) => post(api.courseVideoComp, progr
 export const orderLesson = (order: LessonOrder) => post<Prepared>(api.courseSingle_action, order)
 export const orderRemaining = (order: LessonOrder) => post<Prepared>(api.courseRemaining_action, order)
 
-export const notes = (lesson: Id, video_id: Id, page: number) =>
+export const notes = (lesson: number, video_id: number, page: number) =>
   cm<FriendNotesReply>(api.talkHeart, { chapter_id: lesson, video_id, page })
-export const addNote = (lesson: Id, content: string) =>
+export const addNote = (lesson: number, content: string) =>
   post(api.talkHeartAction, { chapter_id: lesson, content })
 
-export const ownCourses = () => cm<{ courses?: Id[] }>(api.memberGet_user_courses)
+export const ownCourses = () => cm<{ courses?: number[] }>(api.memberGet_user_courses)
 /** Whether the study plan offers downloads: 1 when it does. */
 export const downloadSwitch = () => cm<{ down_status: number }>(api.indexGet_conf, { down_status: 1 })
-export const sendComment = (course_id: Id, lesson: Id, comment: NewComment) =>
+export const sendComment = (course_id: number, lesson: number, comment: NewComment) =>
   post(api.bulletChatSend, { course_id, chapter_id: lesson, ...comment })

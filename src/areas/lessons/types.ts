@@ -1,11 +1,8 @@
 import type { Definition } from '@/areas/video'
-import type { Id } from '@/utils/sameId'
-
-export type { Id }
 
 /** A chapter of a video course. */
 export interface VideoChapter {
-  id: Id
+  id: number
   name: string
   /** Above 0 on the first chapter: the chapters stand in sections. */
   section_no?: number
@@ -25,7 +22,7 @@ export interface VideoChapter {
 
 /** A video course, as its catalogue tells of it. */
 export interface VideoCourse {
-  id: Id
+  id: number
   title: string
   cover_img: string
   virtual_sale_num: number
@@ -45,7 +42,7 @@ export interface CatalogueReply {
 }
 
 export interface LessonItem {
-  id: Id
+  id: number
   name: string
   /** In seconds, like the next ones. */
   video_length: number
@@ -64,7 +61,7 @@ export interface LessonItem {
 
 /** The chapter whose lessons are played, and its course. */
 export interface ChapterInfo {
-  id: Id
+  id: number
   /** Of the course. */
   title: string
   chapter_name: string
@@ -100,7 +97,7 @@ export interface ChapterReply {
 
 /** The film of a lesson. */
 export interface LessonVideo {
-  id: Id
+  id: number
   /** At the video service. */
   video_id: string
   encrypt: 'HLSEncryption' | 'AliyunVoDEncryption' | (string & {})
@@ -128,9 +125,9 @@ export interface VideoReply {
 interface TrialVideo extends LessonVideo {
   /** What is told about it, as markup. */
   content: string
-  course_id: Id
+  course_id: number
   /** The lesson it is from. */
-  chapter_id: Id
+  chapter_id: number
   /** In seconds; 0 for the whole film. */
   try_num?: number
   /** 1: its course is sold. */
@@ -151,9 +148,9 @@ export interface PlayCredential {
 /** An order for one lesson, or for all that the person doesn't have yet. */
 export interface LessonOrder {
   /** Of the course. */
-  id: Id
+  id: number
   /** The lesson; left out when all are ordered. */
-  chapter_id?: Id
+  chapter_id?: number
   /** What the person was told that it costs. */
   price: number | string
   /** 1: through the payment channel, 2: with coins. */

@@ -1,8 +1,9 @@
 import { redo, withItsAnswers, type OlderKind } from '@/areas/older-practice'
-import { rules, type Id, type QuestionItem, type QuestionIds } from '@/areas/question'
+import { rules, type QuestionItem, type QuestionIds } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { redirectTo, type Route } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
+import { idsIn } from '@/utils/idOf'
 import { practiceKeeper } from './practice/keeper'
 import * as requests from './requests'
 
@@ -10,9 +11,9 @@ import * as requests from './requests'
  * Loads questions, and remembers which course and chapter they belong to: notes, marks and reports about a question are
  * sent with both.
  */
-function withIds<Answer extends { info: { course_id: Id; chapter_id?: Id } }>(
+function withIds<Answer extends { info: { course_id: number; chapter_id?: number } }>(
   ask: () => Promise<Reply<Answer>>,
-  chapter_id?: Id,
+  chapter_id?: number,
 ) {
   let origin: Omit<QuestionIds, 'exam_id'> = {}
   return {
@@ -30,16 +31,20 @@ function withIds<Answer extends { info: { course_id: Id; chapter_id?: Id } }>(
 /** The pages with questions that aren't an exam: its analysis, its wrong answers once more, and practice on a paper. */
 export const kinds = {
   'pages1/simulation/errAgin': {
-    open: ({ exam_id = '' }) => ({
-      work: `mock exam redo ${exam_id}`,
-      ...withIds(() => requests.wrongInExam(exam_id)),
-      emptyText: '暂无错题',
-    }),
+    open(query) {
+      const { exam_id = 0 } = idsIn(query)
+      return {
+        work: `mock exam redo ${exam_id}`,
+        ...withIds(() => requests.wrongInExam(exam_id)),
+        emptyText: '暂无错题',
+      }
+    },
     ...redo,
   },
 
   'pages1/simulation/analysis': {
-    open({ exam_id = '' }) {
+    open(query) {
+      const { exam_id = 0 } = idsIn(query)
       const { load, idsOf } = withIds(() => requests.examAnalysis(exam_id))
       return {
         work: `mock exam analysis ${exam_id}`,
@@ -55,7 +60,8 @@ export const kinds = {
   },
 
   'pages1/simulation/practice': {
-    open({ id = '' }) {
+    open(query) {
+      const { id = 0 } = idsIn(query)
       const { load, idsOf } = withIds(() => requests.practicePaper(id), id)
       return {
         work: `mock exam practice ${id}`,
@@ -68,7 +74,7 @@ export const kinds = {
         handIn: {
           remind: () => toast('最少做一题再提交！'),
           send: exams => requests.handInPractice(id, exams),
-          showResult: ({ practise_id }: { practise_id: Id }, times) =>
+          showResult: ({ practise_id }: { practise_id: number }, times) =>
             redirectTo('pages1/simulation/practice_result', { id, times, practise_id }),
         },
       }

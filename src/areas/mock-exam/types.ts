@@ -1,8 +1,8 @@
-import type { Id, QuestionItem, ResultPart } from '@/areas/question'
+import type { QuestionItem, ResultPart } from '@/areas/question'
 
 /** A set of papers, one on each subject of an exam. */
 export interface PaperSet {
-  id: Id
+  id: number
   title: string
 }
 
@@ -14,7 +14,7 @@ export interface PaperSetInfo {
   buy_status: number
   /** What is said of the question bank that opens the set, and its goods id. */
   vip_title: string
-  vip_id: Id
+  vip_id: number
   chapter_num: number
   exam_num: number
   price: string
@@ -23,7 +23,7 @@ export interface PaperSetInfo {
 
 /** A paper of a set, and how far the person is with it. The rates are in per cent. */
 export interface PaperRow {
-  id: Id
+  id: number
   name: string
   exam_num: number
   /** The questions that were practised. */
@@ -60,20 +60,20 @@ export interface PaperSummary {
     /** Of the last exam. `last_score` is the same, for the oldest pages. */
     score: number | string
     last_score?: number | string
-    /** The id of the last exam's result. */
-    exam_id?: Id
+    /** The id of the last exam's result; "" if there is none. */
+    exam_id?: number | ''
     /** How often a monthly paper can still be sat at all, or one of a set today. */
     surplus_num: number
     /** Markup that explains that number. */
     simulation_rule?: string
-    chapter_id: Id
+    chapter_id: number
   }
   lists: PartRow[]
 }
 
 /** A monthly exam. Its title may begin with the name of its group: "[实务]一月模考". */
 export interface MonthlyExam {
-  id: Id
+  id: number
   title: string
   icon: string
   /** 0: not open yet. */
@@ -87,7 +87,7 @@ export interface MonthlyReply {
 
 /** A part of a paper that is sat. */
 export interface PaperPart extends Omit<PartRow, 'exam_num'> {
-  id: Id
+  id: number
   /** What is to be done in it. */
   remark: string
   exams: PaperQuestion[]
@@ -128,8 +128,8 @@ export interface ExamProgress {
 
 /** The result of an exam. */
 interface ExamResult {
-  id: Id
-  chapter_id: Id
+  id: number
+  chapter_id: number
   submit_time: string
   course_title: string
   chapter_name: string

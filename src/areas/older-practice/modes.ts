@@ -1,9 +1,7 @@
-import type { Id } from '@/areas/question'
 import { navigateTo, type Page } from '@/phone/pages'
 import { failed } from '@/request'
 import { atWork } from '@/ui/atWork'
 import { dialog } from '@/ui/dialog'
-import { sameId } from '@/utils/sameId'
 import { examOf } from './requests'
 import type { BankInfo, ChapterItem } from './types'
 
@@ -19,7 +17,7 @@ export const mode = (name: '练习模式' | '考试模式', start: Mode['start']
 }
 
 /** To practise a chapter, or to sit its exam. Whoever has done that before may look at the result instead. */
-export function chapterModes(page: Page, course_id: Id, chapter_id: Id): Mode[] {
+export function chapterModes(page: Page, course_id: number, chapter_id: number): Mode[] {
   const chapter = { course_id, chapter_id }
   // Asked while the person still chooses.
   const taken = examOf(course_id, chapter_id)
@@ -30,7 +28,7 @@ export function chapterModes(page: Page, course_id: Id, chapter_id: Id): Mode[] 
     // By now they may have left, or be choosing what to do with another chapter.
     if (!page.onTop || page.popups.size) return
     const exam_id = failed(reply) ? 0 : (reply?.exam_id ?? 0)
-    if (sameId(exam_id, 0)) return sitExam()
+    if (exam_id === 0) return sitExam()
     const showResult = () => navigateTo('pages1/topic_list/exam_result', { exam_id, chapter_id, course_id })
     dialog.confirm('温馨提示', '该章节已有考试记录', showResult, sitExam, '查看考试结果', '重新考试')
   })

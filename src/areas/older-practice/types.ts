@@ -1,10 +1,10 @@
-import type { Id, QuestionItem, ResultPart } from '@/areas/question'
+import type { QuestionItem, ResultPart } from '@/areas/question'
 import type { CourseRow } from '@/ui/recordTree'
 import type { ProgressCopy } from './unfinished/versions'
 
 /** How far the person is with a chapter. The rates are per cents, ready to be shown. */
 export interface ChapterItem {
-  id: Id
+  id: number
   name: string
   /** 1 holds further chapters, 2 holds questions. */
   node_type: number
@@ -27,13 +27,13 @@ export interface ChapterItem {
 
 /** A question bank. */
 export interface BankInfo {
-  id: Id
+  id: number
   title: string
   /** 6 is a bank of mock exams. */
   type: number
   /** The chapter that was practised last, and the one to go on with. */
-  last_id?: Id
-  chapter_id?: Id
+  last_id?: number
+  chapter_id?: number
 }
 
 export interface ChaptersReply {

@@ -1,6 +1,7 @@
-import type { CachedAnswer, Id } from '@/areas/question'
-import { answersToText, forgetText, withAnswers } from '@/store/keptAnswers'
+import type { CachedAnswer } from '@/areas/question'
+import { answersToText, forgetText, renewAnswers, withAnswers } from '@/store/keptAnswers'
 import { userRecord } from '@/store/userRecord'
+import { idOf } from '@/utils/idOf'
 import { books, type BookWord } from './books'
 
 /** Where the unsubmitted answers of each book stand: memorising reads what practising keeps. */
@@ -23,7 +24,7 @@ export interface ChapterEntry {
   /** The wrong book is worked on year by year. */
   year?: string
   /** The question to continue at; 0 for none. */
-  curId: Id
+  curId: number
   /** Older versions of the app also kept the service's answers here. */
   lists: GivenAnswer[]
   /** Exams only: the seconds so far. */
@@ -34,7 +35,7 @@ export interface ChapterEntry {
 
 export type AnswerRecord = { [S in AnswerSection]?: ChapterEntry[] } & {
   /** See `sheetQuestions`. */
-  examinationArr?: Id[]
+  examinationArr?: number[]
 }
 
 function complete(record: AnswerRecord): AnswerRecord {
@@ -45,9 +46,19 @@ function complete(record: AnswerRecord): AnswerRecord {
   return record
 }
 
+/** Earlier versions of the app kept the ids of questions as they had come, as number or text. */
+function renew(record: AnswerRecord): void {
+  for (const { practice, exam } of Object.values(books))
+    for (const entry of [practice, exam].flatMap(({ section }) => record[section] ?? [])) {
+      entry.curId = idOf(entry.curId)
+      renewAnswers(entry.lists)
+    }
+  record.examinationArr &&= record.examinationArr.map(id => idOf(id))
+}
+
 /** What an entry is about. */
 interface EntryKey {
-  chapter_id: Id | null
+  chapter_id: number | string | null
   year?: string
 }
 
@@ -82,10 +93,10 @@ function join(record: AnswerRecord, guests: AnswerRecord): void {
 }
 
 /** All unsubmitted answers of one person. */
-export const answerRecord = (userId?: Id) =>
-  userRecord('exam3Cache', userId, () => complete({}), { toText: answersToText, join })
+export const answerRecord = (userId?: number) =>
+  userRecord('exam3Cache', userId, () => complete({}), { toText: answersToText, renew, join })
 
 /** To be called when the app starts: an older version may have kept fewer sections. */
-export function completeAnswerRecord(userId: Id): void {
+export function completeAnswerRecord(userId: number): void {
   answerRecord(userId).change(complete)
 }

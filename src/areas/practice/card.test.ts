@@ -35,7 +35,11 @@ function open(book: Book, mode: CardMode, lists: CardQuestion[], result_id = '',
   const answers = chapterAnswers(somebody, mode === 2 ? book.exam.section : book.practice.section, 12)
   for (const word of own.split(' ').filter(Boolean))
     answers.keep({ answer: word.charAt(0), exam_id: Number(word[1]) })
-  return { lists, answers, isJudged: mergeList(book, mode, { lists, result_id }, answers) }
+  return {
+    lists,
+    answers,
+    isJudged: mergeList(book, mode, { lists, result_id: Number(result_id) || '' }, answers),
+  }
 }
 
 describe('a loaded card', () => {

@@ -1,11 +1,12 @@
-import { formOf, isRightAnswer, type Id } from '@/areas/question'
+import { formOf, isRightAnswer } from '@/areas/question'
 import type { Route } from '@/phone/pages'
 import type { ChapterAnswers } from './chapterAnswers'
 import type { Book } from './books'
+import type { CardReply } from './types'
 
 /** A question as its card shows it: a numbered box. */
 export interface CardQuestion {
-  id: Id
+  id: number
   sort: number
   type: number
   answer: string
@@ -34,7 +35,7 @@ function blank(questions: readonly CardQuestion[]): void {
 export function mergeList(
   book: Book,
   mode: CardMode,
-  { lists, result_id }: { lists: CardQuestion[]; result_id?: Id },
+  { lists, result_id }: { lists: CardQuestion[]; result_id?: CardReply['result_id'] },
   answers: ChapterAnswers,
 ): boolean {
   const isExam = mode === 2
@@ -56,9 +57,9 @@ export function layAnswers(
   isJudged = true,
 ): void {
   if (!answers.length && isJudged) return
-  const latest = new Map(answers.map(({ answer, exam_id }) => [String(exam_id), answer]))
+  const latest = new Map(answers.map(({ answer, exam_id }) => [exam_id, answer]))
   for (const question of questions) {
-    const answer = latest.get(String(question.id)) ?? ''
+    const answer = latest.get(question.id) ?? ''
     const isRight = formOf(question) === 'text' && !book.choicesOnly ? true : isRightAnswer(question, answer)
     Object.assign(question, { done_answer: answer, done_status: answer ? Number(isRight) : -1 })
   }

@@ -48,29 +48,32 @@ describe('a chapter', () => {
   })
 
   test('touches neither other chapters, sections and people nor a chapter that nothing is kept of', () => {
-    chapterAnswers(1, 'examination', '12').keep(answerTo('A1'), 9)
-    chapterAnswers(1, 'graspExamination', '12').keep(answerTo('A1'), 9)
-    chapterAnswers(2, 'graspExamination', '12').keep(answerTo('A1'), 9)
+    chapterAnswers(1, 'examination', 12).keep(answerTo('A1'), 9)
+    chapterAnswers(1, 'graspExamination', 12).keep(answerTo('A1'), 9)
+    chapterAnswers(2, 'graspExamination', 12).keep(answerTo('A1'), 9)
     const before = localStorage.getItem('exam3Cache1')
 
-    chapterAnswers(1, 'graspExamination', '13').restart(4)
-    chapterAnswers(1, 'practice', '12').stopAt(4)
+    chapterAnswers(1, 'graspExamination', 13).restart(4)
+    chapterAnswers(1, 'practice', 12).stopAt(4)
     expect(localStorage.getItem('exam3Cache1')).toBe(before)
 
-    chapterAnswers(1, 'graspExamination', '12').restart(4)
+    chapterAnswers(1, 'graspExamination', 12).restart(4)
     expect(stored().graspExamination).toEqual([{ chapter_id: '12', curId: 4, lists: [], time: 0 }])
-    chapterAnswers(1, 'graspExamination', '12').handOver([1])()
+    chapterAnswers(1, 'graspExamination', 12).handOver([1])()
     expect(stored()).toMatchObject({ graspExamination: [], examination: [{ curId: 1, time: 9 }] })
     expect(stored(2).graspExamination).toHaveLength(1)
   })
 
-  test('is found by its id as number or text, and the daily set by having none', () => {
+  test('is found by its id as number or text, as are its answers, and the daily set by having none', () => {
     const old = {
-      practice: [{ chapter_id: 12, curId: 0, lists: answers('A1') }],
+      practice: [{ chapter_id: 12, curId: 0, lists: [{ answer: 'A', exam_id: '1' }] }],
       examination: [{ curId: 5, lists: [] }],
     }
     localStorage.setItem('exam3Cache1', JSON.stringify(old))
-    expect(words(chapterAnswers(1, 'practice', '12').answers)).toBe('A1')
+    const chapter = chapterAnswers(1, 'practice', 12)
+    expect(chapter.answers).toEqual(answers('A1'))
+    chapter.keep(answerTo('B1'))
+    expect(words(chapter.answers)).toBe('B1')
     chapterAnswers(1, 'examination', null).keep(answerTo('B5'), 1)
     expect(stored().examination).toHaveLength(1)
   })
@@ -97,7 +100,7 @@ test('what has arrived is no longer kept; what was answered meanwhile or elsewhe
   chapter.takeOver(told('A1 A2 -3 -4'))
   for (const answer of answers('B3 D4')) chapter.keep(answer)
   // A filter hid question 4.
-  const settle = chapter.handOver([1, 2, '3'])
+  const settle = chapter.handOver([1, 2, 3])
   for (const answer of answers('C2 B3')) chapter.keep(answer)
   settle()
   expect(words(chapter.entry?.lists)).toBe('B3 D4 C2')
@@ -150,7 +153,7 @@ describe('of what the service tells and what was given here the newer counts', (
     const chapter = chapterAnswers(++somebody, 'practice', 12)
     chapter.takeOver(told('A1 B2 C3 -4'))
     chapter.keep(answerTo('A4'))
-    chapter.redo(['1', 3, 4])
+    chapter.redo([1, 3, 4])
     expect(words(chapter.answers)).toBe('-1 B2 -3 -4')
     chapter.keep(answerTo('A1'))
     chapter.handOver([1])()
@@ -181,11 +184,11 @@ describe('of what the service tells and what was given here the newer counts', (
 test('a page shows what stood on the card it was opened from, and all if it was opened from elsewhere', () => {
   const questions = [1, 2, 3].map(id => ({ id }))
   keepSheetQuestions(1, [3, 1, 9, 8])
-  expect(onSheet(questions, sheetQuestions(1, '3'))).toEqual([{ id: 1 }, { id: 3 }])
-  for (const openedWith of [undefined, '2'])
+  expect(onSheet(questions, sheetQuestions(1, 3))).toEqual([{ id: 1 }, { id: 3 }])
+  for (const openedWith of [undefined, 2])
     expect(onSheet(questions, sheetQuestions(1, openedWith))).toEqual(questions)
   expect(onSheet(questions, [7, 8, 9])).toEqual(questions)
-  expect(onSheet(questions, ['2'])).toEqual([{ id: 2 }])
+  expect(onSheet(questions, [2])).toEqual([{ id: 2 }])
 })
 
 test('the start of the app completes an older record and keeps what is in it', () => {

@@ -1,6 +1,5 @@
-import type { CachedAnswer, Id } from '@/areas/question'
+import type { CachedAnswer } from '@/areas/question'
 import { forgetText, keepAnswer, notArrived } from '@/store/keptAnswers'
-import { sameId } from '@/utils/sameId'
 import {
   answerRecord,
   findEntry,
@@ -13,7 +12,7 @@ import {
 
 interface Told {
   /** By question; "" for none. */
-  answers: Map<string, string>
+  answers: Map<number, string>
   /** When the service has last told them; 0 if another phone may have gone on since. */
   at: number
 }
@@ -32,9 +31,9 @@ const newsMs = 60_000
  * stored at once, and only into the chapter's own entry.
  */
 export function chapterAnswers(
-  userId: Id | undefined,
+  userId: number | undefined,
   section: AnswerSection,
-  chapterId: Id | null,
+  chapterId: number | null,
   year?: string,
 ) {
   const record = answerRecord(userId)
@@ -42,7 +41,7 @@ export function chapterAnswers(
   const entryOf = (cache: AnswerRecord) => findEntry(cache, section, key)
 
   const place = [userId, section, chapterId, year].join(' ')
-  const told = serviceAnswers.get(place) ?? { answers: new Map<string, string>(), at: 0 }
+  const told = serviceAnswers.get(place) ?? { answers: new Map<number, string>(), at: 0 }
   serviceAnswers.set(place, told)
   const atService = told.answers
   let isUpToDate = Date.now() - told.at < newsMs
@@ -61,14 +60,14 @@ export function chapterAnswers(
   }
 
   function withBefore(answer: CachedAnswer, earlier?: GivenAnswer): GivenAnswer {
-    const now = isUpToDate ? atService.get(String(answer.exam_id)) : undefined
+    const now = isUpToDate ? atService.get(answer.exam_id) : undefined
     const here = earlier ? [earlier.answer, ...(earlier.before ?? [])] : []
     return { ...answer, before: now === undefined ? undefined : [now, ...here] }
   }
 
   /** Whether an answer given here is newer than the service's. */
   function isNewest({ exam_id, answer, before }: GivenAnswer): boolean {
-    const now = atService.get(String(exam_id))
+    const now = atService.get(exam_id)
     return now === undefined || (now !== answer && (!now || !before || before.includes(now)))
   }
 
@@ -87,10 +86,8 @@ export function chapterAnswers(
 
     /** The newest answer to each question, from here or from the service; "" where there is none, or none any more. */
     get answers(): readonly CachedAnswer[] {
-      const all = new Map(
-        [...atService].map(([exam_id, answer]) => [exam_id, { exam_id: exam_id as Id, answer }]),
-      )
-      for (const answer of entryOf(record.value)?.lists ?? []) all.set(String(answer.exam_id), answer)
+      const all = new Map([...atService].map(([exam_id, answer]) => [exam_id, { exam_id, answer }]))
+      for (const answer of entryOf(record.value)?.lists ?? []) all.set(answer.exam_id, answer)
       return [...all.values()]
     },
 
@@ -100,10 +97,10 @@ export function chapterAnswers(
     },
 
     /** Takes over the service's answers from a list of questions. Not every list has them. */
-    takeOver(questions: readonly { id: Id; done_answer?: string | null }[]): void {
+    takeOver(questions: readonly { id: number; done_answer?: string | null }[]): void {
       for (const { id, done_answer } of questions)
         if (done_answer !== undefined) {
-          atService.set(String(id), done_answer ?? '')
+          atService.set(id, done_answer ?? '')
           isUpToDate = true
           told.at = Date.now()
         }
@@ -117,7 +114,7 @@ export function chapterAnswers(
     /** Keeps an answer, and the seconds so far of an exam. */
     keep(answer: CachedAnswer, time?: number): void {
       editOrBegin(entry => {
-        const earlier = entry.lists.find(({ exam_id }) => sameId(exam_id, answer.exam_id))
+        const earlier = entry.lists.find(({ exam_id }) => exam_id === answer.exam_id)
         keepAnswer(entry.lists, withBefore(answer, earlier))
         entry.curId = answer.exam_id
         if (time !== undefined) entry.time = time
@@ -125,7 +122,7 @@ export function chapterAnswers(
     },
 
     /** Remembers where the person has left the page. From now on they may answer on another phone. */
-    stopAt(curId: Id, time?: number): void {
+    stopAt(curId: number, time?: number): void {
       isUpToDate = false
       told.at = 0
       edit(entry => {
@@ -135,28 +132,26 @@ export function chapterAnswers(
     },
 
     /** Takes back the answer to a question that has left its book. */
-    forget(id: Id): void {
-      edit(entry => void (entry.lists = entry.lists.filter(({ exam_id }) => !sameId(exam_id, id))))
+    forget(id: number): void {
+      edit(entry => void (entry.lists = entry.lists.filter(({ exam_id }) => exam_id !== id)))
     },
 
     /** Starts these questions over. */
-    redo(ids: readonly Id[]): void {
-      const again = new Set(ids.map(String))
+    redo(ids: readonly number[]): void {
+      const again = new Set(ids)
       editOrBegin(entry => {
-        const earlier = new Map(entry.lists.map(answer => [String(answer.exam_id), answer]))
-        const others = entry.lists.filter(({ exam_id }) => !again.has(String(exam_id)))
+        const earlier = new Map(entry.lists.map(answer => [answer.exam_id, answer]))
+        const others = entry.lists.filter(({ exam_id }) => !again.has(exam_id))
         // An answer from this phone may have arrived although its reply got lost: the service has to empty it, too.
-        const answered = ids.filter(id => atService.get(String(id)) || earlier.has(String(id)))
-        const open = answered.map(exam_id =>
-          withBefore({ exam_id, answer: '' }, earlier.get(String(exam_id))),
-        )
+        const answered = ids.filter(id => atService.get(id) || earlier.has(id))
+        const open = answered.map(exam_id => withBefore({ exam_id, answer: '' }, earlier.get(exam_id)))
         entry.lists = [...others, ...open]
         entry.curId = 0
       })
     },
 
     /** Ends an exam or the look at its result: the next one starts without answers, from 0 seconds. */
-    restart(curId: Id = 0): void {
+    restart(curId: number = 0): void {
       edit(entry => Object.assign(entry, { lists: [], curId, time: 0 }))
     },
 
@@ -164,12 +159,11 @@ export function chapterAnswers(
      * To be called when the answers to these questions are sent. Call what it returns once they have arrived: only then
      * are they deleted here, except for those that were changed meanwhile.
      */
-    handOver(ids: readonly Id[]): () => void {
-      const sent = new Set(ids.map(String))
-      const arrived = entryOf(record.value)?.lists.filter(({ exam_id }) => sent.has(String(exam_id))) ?? []
+    handOver(ids: readonly number[]): () => void {
+      const sent = new Set(ids)
+      const arrived = entryOf(record.value)?.lists.filter(({ exam_id }) => sent.has(exam_id)) ?? []
       return () => {
-        for (const { exam_id, answer } of arrived)
-          if (atService.has(String(exam_id))) atService.set(String(exam_id), answer)
+        for (const { exam_id, answer } of arrived) if (atService.has(exam_id)) atService.set(exam_id, answer)
         record.change(cache => {
           const entry = entryOf(cache)
           const lists = notArrived(entry?.lists ?? [], arrived)
@@ -182,7 +176,7 @@ export function chapterAnswers(
 }
 
 /** A name for this work; the wrong book of each year is work of its own. */
-export const workOn = (section: AnswerSection, chapterId?: Id, year?: string) =>
-  `${section} ${chapterId}${year === undefined ? '' : ` ${year}`}`
+export const workOn = (section: AnswerSection, chapterOrDay?: number | string, year?: string) =>
+  `${section} ${chapterOrDay}${year === undefined ? '' : ` ${year}`}`
 
 export type ChapterAnswers = ReturnType<typeof chapterAnswers>

@@ -8,7 +8,7 @@ const stored = (key: string) => JSON.parse(localStorage.getItem(key)!)
 
 test('a chapter asks for nothing until its card was open, and then for what was chosen there', () => {
   const { filters } = books.chapter
-  const chapter = chapterFilters(filters, 1, '12')
+  const chapter = chapterFilters(filters, 1, 12)
   chapter.select('掌握', 1)
   expect(chapter.fields).toEqual({})
   expect(localStorage).toHaveLength(0)
@@ -40,7 +40,7 @@ test('a book reads only the filters that its card offers; 1 counts as selected, 
   })
   const navList = [group('掌握', 0, 0, 1), group('收藏', 0, 1), group('模式', false, false)]
   localStorage.setItem('collectNavCache1', JSON.stringify([{ id: 12, navList }]))
-  const chapter = chapterFilters(books.collect.filters, 1, '12')
+  const chapter = chapterFilters(books.collect.filters, 1, 12)
   expect(chapter.fields).toEqual({ grasp: 2, collect: undefined })
   expect(chapter.selected('模式')).toBeUndefined()
 })

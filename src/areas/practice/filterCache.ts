@@ -1,6 +1,5 @@
-import type { Id } from '@/areas/question'
 import { userRecord } from '@/store/userRecord'
-import { sameId } from '@/utils/sameId'
+import { idOf } from '@/utils/idOf'
 import type { BookWord } from './books'
 
 /**
@@ -64,9 +63,13 @@ function newGroup(name: FilterName): FilterGroup {
 }
 
 /** The filters of one chapter, as the person last left them on its card. */
-export function chapterFilters({ cache, groups }: CardFilters, userId: Id | undefined, chapterId: Id) {
+export function chapterFilters(
+  { cache, groups }: CardFilters,
+  userId: number | undefined,
+  chapterId: number,
+) {
   const record = userRecord<NavCacheEntry[]>(cache, userId, () => [])
-  const entryOf = (list: readonly NavCacheEntry[]) => list.find(({ id }) => sameId(id, chapterId))
+  const entryOf = (list: readonly NavCacheEntry[]) => list.find(({ id }) => idOf(id) === chapterId)
   const stored = () => entryOf(record.value)?.navList
 
   /** The selected choice of a filter, from 0. */

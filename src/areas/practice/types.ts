@@ -1,22 +1,22 @@
-import type { Id, QuestionItem, ResultPart } from '@/areas/question'
+import type { QuestionItem, ResultPart } from '@/areas/question'
 import type { CardQuestion } from './card'
 
 /** What a card shows of a chapter or a book. */
 export interface CardReply {
   lists: CardQuestion[]
   /** The latest exam result; "" when there is none. */
-  result_id: Id
+  result_id: number | ''
 }
 
 /** The questions to practise, to sit as an exam or to memorise. */
 export interface ChapterReply {
-  chapter: { id: Id; name: string; course_id: Id }
+  chapter: { id: number; name: string; course_id: number }
   lists: QuestionItem[]
 }
 
 /** The questions of an exam result, with the answers that were handed in. */
 export interface ParseReply {
-  info: { chapter_id: Id; chapter_name: string; course_id: Id }
+  info: { chapter_id: number; chapter_name: string; course_id: number }
   lists: QuestionItem[]
 }
 

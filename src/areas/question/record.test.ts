@@ -99,7 +99,7 @@ describe('kept answers', () => {
     ['a fill-in stays open', question(4), '答', false, []],
   ])('%s', (_, one, answer, chooes, sent) => {
     prepareToAnswer([one])
-    const exams = restoreAnswers([one], [{ exam_id: '7', answer }])
+    const exams = restoreAnswers([one], [{ exam_id: 7, answer }])
     expect(one.chooes).toBe(chooes)
     expect(exams).toEqual(sent.map(text => ({ id: 7, answer: text })))
     expect((one.option ?? []).filter(option => option.isActive).map(option => option.value)).toEqual(
@@ -173,9 +173,9 @@ test('counts are cut, not rounded', () => {
   expect([9999, 10000, 12345, 99999].map(shortCount)).toEqual(['9999', '1万', '1.2万', '9.9万'])
 })
 
-test('the service is sent numbers for true or false, and the ids that it has given', () => {
+test('the service is sent numbers for true or false', () => {
   const questions = [question(3, '', { id: 7, tof: 0 }), question(1, 'A', { id: 8 })]
-  const answers = ['7', 8, 9].map((id, at) => ({ id, answer: ['0', 'A', 'B'][at]! }))
+  const answers = [7, 8, 9].map((id, at) => ({ id, answer: ['0', 'A', 'B'][at]! }))
   expect(forService(questions, answers)).toEqual([
     { id: 7, answer: 0 },
     { id: 8, answer: 'A' },

@@ -1,7 +1,6 @@
 import type {
   CachedAnswer,
   ExamAnswer,
-  Id,
   QuestionItem,
   QuestionOption,
   QuestionType,
@@ -146,13 +145,12 @@ export function reopenAnswer(question: QuestionItem, myAnswer = question.myAnswe
   Object.assign(question, { chooes: false, edit: true, myAnswer })
 }
 
-function byId<Question extends { id: Id }>(questions: readonly Question[]): (id: Id) => Question | undefined {
-  const found = new Map<string, Question>()
-  for (const question of questions) {
-    const id = String(question.id)
-    if (!found.has(id)) found.set(id, question)
-  }
-  return id => found.get(String(id))
+function byId<Question extends { id: number }>(
+  questions: readonly Question[],
+): (id: number) => Question | undefined {
+  const found = new Map<number, Question>()
+  for (const question of questions) if (!found.has(question.id)) found.set(question.id, question)
+  return id => found.get(id)
 }
 
 /**
@@ -184,13 +182,13 @@ export function restoreAnswers(
 
 type Known = Pick<QuestionItem, 'id'> & { type: number }
 
-/** Answers as the service is sent them: with the ids that it has given, and a number for true or false. */
+/** Answers as the service is sent them: with a number for true or false. */
 export function forService(questions: readonly Known[], answers: readonly SentAnswer[]): SentAnswer[] {
   const find = byId(questions)
   return answers.map(({ id, answer }) => {
     const question = find(id)
     const isNumber = question && formOf(question) === 'trueOrFalse'
-    return { id: question?.id ?? id, answer: isNumber ? Number(answer) : answer }
+    return { id, answer: isNumber ? Number(answer) : answer }
   })
 }
 

@@ -1,6 +1,5 @@
-import type { Id } from '@/utils/sameId'
-
-export type { Id }
+/** For mock-exam's delivery.ts only: elsewhere ids are numbers. */
+export type { Id } from '@/utils/sameId'
 
 /** `questionTypes` says what each stands for. */
 export type QuestionType = 1 | 2 | 3 | 4 | 5
@@ -20,7 +19,7 @@ export interface QuestionOption {
 
 /** A question as the service sends it, and what the person did with it. */
 export interface QuestionItem {
-  id: Id
+  id: number
   sort: number
   type: QuestionType
   /** Shown in place of the type. */
@@ -49,7 +48,7 @@ export interface QuestionItem {
   collect_status?: number
   grasp_status?: number
   /** Names the question's place in the wrong book. */
-  mongodb_id?: Id
+  mongodb_id?: string
   /** What the service keeps as the person's answer; "" when there is none. */
   done_answer?: string
 
@@ -60,11 +59,11 @@ export interface QuestionItem {
   /** What the teachers say to those who doubt a question. */
   knowledge_point?: string
   /** The question itself, where `id` names its place in a book; or the one it trains for. */
-  exam_id?: Id
+  exam_id?: number
   /** Its place in a book, where `id` is empty. */
-  _id?: Id
-  course_id?: Id
-  chapter_id?: Id
+  _id?: number
+  course_id?: number
+  chapter_id?: number
 
   /** Answered: the answer is confirmed and, outside exams, judged. */
   chooes?: boolean
@@ -79,13 +78,13 @@ export interface QuestionItem {
 
 /** One confirmed answer. */
 export interface ExamAnswer {
-  id: Id
+  id: number
   answer: string
 }
 
 /** The same as the service is sent it: the answer to a true-or-false question is the number 1 or 0. */
 export interface SentAnswer {
-  id: Id
+  id: number
   answer: string | number
 }
 

@@ -1,6 +1,6 @@
 import { storedRecord } from '@/phone/storage'
 import { session, type LoginUser } from '@/store/session'
-import { sameId } from '@/utils/sameId'
+import { idOf } from '@/utils/idOf'
 
 /** The place where a film was left. */
 interface ResumePoint {
@@ -20,11 +20,19 @@ interface LocalProgressEntry extends ResumePoint {
 }
 
 /** One entry for each film, the newest first. */
-const points = storedRecord<LocalProgressEntry[]>('localVideoProgress', () => [])
+const points = storedRecord<LocalProgressEntry[]>('localVideoProgress', () => [], {
+  // Earlier versions of the app kept ids as they had come, as number or text.
+  renew(points) {
+    for (const point of points) {
+      point.chapter_id = idOf(point.chapter_id)
+      point.user = idOf(point.user)
+    }
+  },
+})
 const most = 100
 
 const isOf = (id: number | string, user: LoginUser['id'] | undefined) => (point: LocalProgressEntry) =>
-  sameId(point.chapter_id, id) && (point.user === undefined || sameId(point.user, user ?? ''))
+  point.chapter_id === idOf(id) && (point.user === undefined || point.user === user)
 
 /** Keeps the place where a film was left. Without `told` in `more`, it counts as not confirmed by the service. */
 export function localVideoProgress(
@@ -37,7 +45,7 @@ export function localVideoProgress(
     const known = list.find(isOf(chapter_id, user))
     const point = { seek, user, told: undefined, ...more }
     if (known) Object.assign(known, point)
-    else list.splice(0, list.length, { chapter_id, ...point }, ...list.slice(0, most - 1))
+    else list.splice(0, list.length, { chapter_id: idOf(chapter_id), ...point }, ...list.slice(0, most - 1))
   })
 }
 

@@ -11,7 +11,7 @@ const categories = [
 
 test.each<[what: string, choice: SubjectChoice, title: string | undefined]>([
   ['the last category that holds the subject names it', { basic_id: 11 }, '事业单位-护士'],
-  ['ids may come as text', { basic_id: '31' }, '中药师'],
+  ['a subject by itself', { basic_id: 31 }, '中药师'],
   ['a category with its subject', { basic_id: 26, city_id: 261 }, '事业单位-护理学'],
   ['a subject found through its category counts in later ones too', { basic_id: 1, city_id: 12 }, '西药师'],
   ['a category without that subject', { basic_id: 3, city_id: 99 }, undefined],

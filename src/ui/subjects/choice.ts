@@ -10,7 +10,7 @@ export interface Chosen {
 const categoryInTitle = 26
 
 export function titleOf({ category, subject }: Chosen): string {
-  return Number(category.id) === categoryInTitle ? `${category.title}-${subject.title}` : subject.title
+  return category.id === categoryInTitle ? `${category.title}-${subject.title}` : subject.title
 }
 
 /** Finds the account's subject in the tree; where several categories hold it, the last one counts. */
@@ -18,11 +18,11 @@ export function findChosen(
   categories: readonly SubjectCategory[],
   { basic_id, city_id }: SubjectChoice,
 ): Chosen | undefined {
-  let wanted = String(basic_id ?? '')
+  let wanted = basic_id
   let chosen: Chosen | undefined
   for (const category of categories) {
-    const id = String(category.id) === wanted ? String(city_id ?? '') : wanted
-    const subject = category.children.find(child => String(child.id) === id)
+    const id = category.id === wanted ? city_id : wanted
+    const subject = category.children.find(child => child.id === id)
     if (!subject) continue
     chosen = { category, subject }
     wanted = id

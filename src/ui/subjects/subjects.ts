@@ -3,7 +3,6 @@ import { addressOf, api, cm, failed, orAsGuest, post, readEnvelope, type Reply }
 import { shownUser } from '@/store/changes'
 import { isThere, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
-import { sameId } from '@/utils/sameId'
 import { findChosen } from './choice'
 
 /** An exam subject: question banks, courses and classes are served for one at a time. */
@@ -23,8 +22,8 @@ export interface SubjectCategory {
 
 /** The account's choice. `basic_id` is a subject, or a category whose subject `city_id` is chosen. */
 export interface SubjectChoice {
-  basic_id?: number | string
-  city_id?: number | string
+  basic_id?: number | ''
+  city_id?: number | ''
 }
 
 export interface SubjectTree {
@@ -59,7 +58,7 @@ export async function loadSubjects(base: Base) {
 /** What the phone keeps for a subject, such as a day's answers, belongs to the one that the service serves now. */
 function followChoice({ categories, info }: SubjectTree): void {
   const chosen = findChosen(categories, info)?.subject.id
-  if (chosen && !lacksSubject() && !sameId(chosen, session.user?.basic_type ?? ''))
+  if (chosen && !lacksSubject() && chosen !== session.user?.basic_type)
     session.update(session.user?.id, { basic_type: chosen })
 }
 

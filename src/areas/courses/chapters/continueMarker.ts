@@ -1,6 +1,6 @@
 import { storage } from '@/phone/storage'
 import type { LoginUser } from '@/store/session'
-import { sameId } from '@/utils/sameId'
+import { idOf } from '@/utils/idOf'
 
 /** The chapter of a course that a question card was last opened from. */
 export interface ContinueMarker {
@@ -15,17 +15,23 @@ export interface ContinueMarker {
 type UserId = LoginUser['id'] | undefined
 
 const keyOf = (userId: UserId) => `continueIconCache${userId ?? ''}`
-const markersOf = (userId: UserId) => (storage.get(keyOf(userId)) ?? []) as ContinueMarker[]
+/** Earlier versions of the app kept some ids as text. */
+const markersOf = (userId: UserId) =>
+  ((storage.get(keyOf(userId)) ?? []) as ContinueMarker[]).map(({ id1, id2, id3 }) => ({
+    id1: idOf(id1),
+    id2: idOf(id2),
+    id3: id3 && idOf(id3),
+  }))
 
 /** Where the user left off in a course. */
 export function continueMarker(userId: UserId, courseId: number): ContinueMarker | undefined {
-  return markersOf(userId).find(({ id1 }) => sameId(id1, courseId))
+  return markersOf(userId).find(({ id1 }) => id1 === courseId)
 }
 
 /** Remembers one place for each course. */
 export function setContinueMarker(userId: UserId, marker: ContinueMarker): void {
   const markers = markersOf(userId)
-  const at = markers.findIndex(({ id1 }) => sameId(id1, marker.id1))
+  const at = markers.findIndex(({ id1 }) => id1 === marker.id1)
   markers[at < 0 ? markers.length : at] = marker
   storage.set(keyOf(userId), markers)
 }

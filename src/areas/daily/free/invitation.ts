@@ -15,7 +15,7 @@ const kept = () => [storage.get('invitation') ?? []].flat()
 
 /** A visit opens a chapter to the friend only if the visitor is signed in. Until they are, it is kept. */
 export function keepInvitation(invitation: Invitation): void {
-  if (session.token || !Number(invitation.sid)) return
+  if (session.token || !invitation.sid) return
   const isOther = ({ sid, cid }: Invitation) => sid !== invitation.sid || cid !== invitation.cid
   storage.set('invitation', [...kept().filter(isOther), invitation])
 }

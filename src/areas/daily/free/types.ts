@@ -1,9 +1,7 @@
-import type { Id } from '@/areas/question'
-
 /** A chapter of the free zone. */
 export interface FreeChapter {
-  id: Id
-  course_id: Id
+  id: number
+  course_id: number
   name: string
   /** 1 open, 0 until friends have opened it. */
   status: number
@@ -19,14 +17,14 @@ export interface FreeChapter {
 
 /** The person who looks at the page. */
 interface Viewer {
-  mid: Id
+  mid: number
   nickname: string
 }
 
 export interface FreeZone {
   info: Viewer & {
-    exam_course_id: Id
-    video_course_id: Id
+    exam_course_id: number
+    video_course_id: number
     /** Pictures, and the pages they open. */
     applet_left_icon: string
     applet_right_icon: string
@@ -44,7 +42,7 @@ export interface FreeZone {
 
 export interface FreeCourse {
   info: Viewer & {
-    course_id: Id
+    course_id: number
     /** Ends the name of the share button. */
     text: string
   }
@@ -53,9 +51,10 @@ export interface FreeCourse {
 
 /** Whose link led here, and which chapter it is for. */
 export interface Invitation {
-  sid: Id
-  cid: Id
-  course_id?: Id
+  sid: number
+  /** "" for a whole course. */
+  cid: number | ''
+  course_id?: number
 }
 
 export interface MaterialCategory {

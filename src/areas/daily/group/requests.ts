@@ -1,4 +1,3 @@
-import type { Id } from '@/areas/question'
 import { api, cm, failed, post, type Reply } from '@/request'
 import { isThere } from '@/store/sendOnce'
 import type { BoardReply, GroupMedal, GroupReply } from './types'
@@ -12,7 +11,7 @@ export async function studyGroup(): Promise<Reply<GroupReply>> {
 
 /** The ranking of the day (type 1) or of the week (type 2). */
 export const board = (page: number, type: number) => cm<BoardReply>(api.groupBoard, { page, type })
-export const medal = (id: Id) => cm<{ info: GroupMedal }>(api.groupMedalInfo, { id })
+export const medal = (id: number) => cm<{ info: GroupMedal }>(api.groupMedalInfo, { id })
 
 export const remindOthers = () => post(api.groupRemind)
 export const editGroup = (texts: { name: string; signature: string }) => post(api.groupEdit, texts)

@@ -1,5 +1,3 @@
-import type { Id } from '@/areas/question'
-
 /** People who practise every day together. */
 export interface StudyGroup {
   name: string
@@ -22,8 +20,8 @@ export interface StudyGroup {
 }
 
 export interface GroupMember {
-  id: Id
-  member_id: Id
+  id: number
+  member_id: number
   avatar: string
   nickname: string
   unit_school?: string
@@ -31,7 +29,7 @@ export interface GroupMember {
 }
 
 export interface GroupMedal {
-  id: Id
+  id: number
   icon: string
   name: string
   remark: string

@@ -4,7 +4,7 @@ import type { StudyPlanCategory, StudyPlanDay, StudyPlanItem } from './types'
 /** Each plan once, the user's own last. */
 export function mergePlans(...generations: (readonly StudyPlanCategory[])[]): StudyPlanCategory[] {
   const plans = generations.flat().filter(({ id }, at, all) => all.findIndex(plan => plan.id === id) === at)
-  const own = ({ id }: StudyPlanCategory) => Number(id) === -1
+  const own = ({ id }: StudyPlanCategory) => id === -1
   return [...plans.filter(plan => !own(plan)), ...plans.filter(own)]
 }
 

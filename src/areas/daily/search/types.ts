@@ -1,7 +1,5 @@
-import type { Id } from '@/areas/question'
-
 export interface KnowledgePoint {
-  id: Id
+  id: number
   title: string
   /** Markup with formulas. */
   content?: string

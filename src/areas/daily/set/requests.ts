@@ -1,4 +1,4 @@
-import type { Id, SentAnswer } from '@/areas/question'
+import type { SentAnswer } from '@/areas/question'
 import { today } from '@/phone/today'
 import { api, cm, post } from '@/request'
 import type { DailySet, SetResult } from './types'
@@ -11,7 +11,7 @@ export const dailySet = (type: string) => cm<DailySet>(api.everyIndex, { type })
  * clock may be wrong, or another country's.
  */
 export const handInSet = (day: string, exams: SentAnswer[]) =>
-  post<{ id: Id }>(api.everySubmitAction, { day: day === today.value ? null : day, exams })
+  post<{ id: number }>(api.everySubmitAction, { day: day === today.value ? null : day, exams })
 
 export const setResult = (id?: string) => cm<{ info: SetResult }>(api.everyFruit, { id })
 export const answeredSet = (id?: string) => cm<DailySet>(api.everyParse, { id })

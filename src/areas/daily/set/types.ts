@@ -1,10 +1,10 @@
-import type { Id, QuestionItem } from '@/areas/question'
+import type { QuestionItem } from '@/areas/question'
 
 /** What the service says of a day's questions as a whole. */
 export interface SetInfo {
   top_name: string
   basic_name?: string
-  course_id?: Id
+  course_id?: number
   /** 0: the person has not bought the course that the questions come from. */
   buy_status?: number
 }

@@ -5,7 +5,6 @@ import { api, failed } from '@/request'
 import { daySet } from '@/store/daySets'
 import { keepAnswer } from '@/store/keptAnswers'
 import { showWork } from '@/ui/atWork'
-import { sameId } from '@/utils/sameId'
 import { dailySet, handInSet } from './requests'
 import type { SetInfo } from './types'
 
@@ -33,7 +32,7 @@ export function useDailySet(offerAgain: () => void) {
     emptyText: '今天没有题目',
     keeper: {
       resume(lists) {
-        const known = kept.value.filter(({ exam_id }) => lists.some(({ id }) => sameId(id, exam_id)))
+        const known = kept.value.filter(({ exam_id }) => lists.some(({ id }) => id === exam_id))
         const isWhole = known.length > 0 && known.length === count.value
         // A new start has no answers, unless a whole set has still to be handed in.
         if (type === '0' || isWhole) answers.value = known

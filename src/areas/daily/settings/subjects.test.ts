@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { idsOf, subjectsOf, toggled } from './subjects'
 import type { PlanSubject } from './types'
 
-const rows: PlanSubject[] = ['all', 1, 2, 3].map(id => ({
+const rows: PlanSubject[] = (['all', 1, 2, 3] as const).map(id => ({
   id,
   name: id === 'all' ? '全部' : '护理',
   exam_num: 9,

@@ -1,8 +1,6 @@
-import type { Id } from '@/areas/question'
-
 /** A subject that the day's questions are drawn from. The one with the id "all" stands for all of them. */
 export interface PlanSubject {
-  id: Id
+  id: number | 'all'
   name: string
   exam_num: number
 }

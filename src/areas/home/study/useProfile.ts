@@ -34,7 +34,7 @@ export function useProfile(classes: Ref<readonly HeldClassRow[]>) {
     if (!reply.info.mobile && classes.value.length && page.onTop) void askForNumber()
   }
 
-  function paintHeader(id: number | string, info: UserProfile): void {
+  function paintHeader(id: number, info: UserProfile): void {
     const newMember = keepMembership(id, info.svip)
     header.value = headerColour({
       dark: store.theme === 'dark',

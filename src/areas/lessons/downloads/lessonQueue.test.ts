@@ -59,7 +59,7 @@ test('a queued lesson goes on where it was paused, also after the app was closed
   downloader.start(7)
   const [task] = await downloader.getEnumerate()
   await vi.waitUntil(() => task!.downloadedSize === 6)
-  downloader.pause('7')
+  downloader.pause(7)
   await vi.waitUntil(() => files.size)
 
   downloader = await launch()
@@ -72,8 +72,8 @@ test('a queued lesson goes on where it was paused, also after the app was closed
   expect([queued('downloading_List'), queued('download_List')]).toEqual([[], [7]])
   expect([[...files.keys()], await files.get('_downloads/7')!.text()]).toEqual([['_downloads/7'], film])
 
-  const state = (number: number, id: number | string) => JSON.stringify({ state: number, chapter_id: id })
-  expect(heard).toEqual([state(3, 7), state(5, '7'), state(3, 7), state(3, 7), '7 is there'])
+  const state = (number: number, id: number) => JSON.stringify({ state: number, chapter_id: id })
+  expect(heard).toEqual([state(3, 7), state(5, 7), state(3, 7), state(3, 7), '7 is there'])
 
   await downloader.createDownload(lesson)
   expect(queued('downloading_List')).toEqual([])

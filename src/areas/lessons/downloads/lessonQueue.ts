@@ -2,11 +2,10 @@ import { allTasks, createTask, taskStates, type DownloadTask, type TaskOptions }
 import { events } from '@/phone/events'
 import { toast } from '@/phone/overlays'
 import { storedRecord } from '@/phone/storage'
-import { sameId } from '@/utils/sameId'
-import type { Id } from '../types'
+import { idOf } from '@/utils/idOf'
 
 interface QueuedLesson {
-  chapter_id: Id
+  chapter_id: number
   name: string
   /** Where its file is fetched from. */
   url: string
@@ -33,12 +32,12 @@ declare module '@/phone/events' {
 const underWay = storedRecord<Entry[]>('downloading_List', () => [])
 const finished = storedRecord<Entry[]>('download_List', () => [])
 
-const isOf = (id: Id) => (lesson: { chapter_id: Id }) => sameId(lesson.chapter_id, id)
+const isOf = (id: number) => (lesson: { chapter_id: number }) => idOf(lesson.chapter_id) === id
 const tasks = () => allTasks().filter((task): task is LessonTask => 'chapter_id' in task.options)
-const taskOf = (id: Id) => tasks().find(({ options }) => isOf(id)(options))
-const taskUnderWay = (id: Id) => (underWay.value.some(isOf(id)) ? taskOf(id) : undefined)
+const taskOf = (id: number) => tasks().find(({ options }) => isOf(id)(options))
+const taskUnderWay = (id: number) => (underWay.value.some(isOf(id)) ? taskOf(id) : undefined)
 
-function takeOut(id: Id): Entry[] {
+function takeOut(id: number): Entry[] {
   const taken = underWay.value.filter(isOf(id))
   underWay.change(list => taken.forEach(entry => list.splice(list.indexOf(entry), 1)))
   return taken
@@ -48,13 +47,14 @@ function finish({ target }: Event): void {
   const task = target as LessonTask
   if (task.state !== taskStates.whole) return
   const { chapter_id } = task.options
-  events.emit(`${Number(chapter_id)}`, JSON.stringify(task))
+  events.emit(`${chapter_id}`, JSON.stringify(task))
   finished.change(list => list.push(...takeOut(chapter_id)))
 }
 
-const tell = (state: number, chapter_id: Id) => events.emit('state', JSON.stringify({ state, chapter_id }))
+const tell = (state: number, chapter_id: number) =>
+  events.emit('state', JSON.stringify({ state, chapter_id }))
 
-function start(id: Id): void {
+function start(id: number): void {
   const task = taskUnderWay(id)
   if (!task) return
   downloader.addEventListener(task)
@@ -81,14 +81,14 @@ export const downloader = {
   start,
   resume: start,
 
-  pause(id: Id): void {
+  pause(id: number): void {
     const task = taskUnderWay(id)
     if (!task) return
     task.pause()
     tell(taskStates.paused, id)
   },
 
-  abort(id: Id): void {
+  abort(id: number): void {
     if (takeOut(id).length) taskOf(id)?.abort()
   },
 

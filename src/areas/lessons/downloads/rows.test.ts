@@ -6,7 +6,7 @@ const record = (vid: string, user_id: number | string) =>
   ({ vid, user_id, name: `${user_id} ${vid}` }) as DownloadRow
 
 test("a person sees their own downloads, the newest first, and nobody else's", () => {
-  const records = [record('a', 2), record('a', '1'), record('b', 1), record('c', 2)]
+  const records = [record('a', 2), record('a', 1), record('b', 1), record('c', 2)]
   const rows = rowsOf([item('a'), item('b'), item('c'), item('d')], records, 1, () => false)
   expect(rows.map(({ name }) => name)).toEqual(['1 b', '1 a'])
 })

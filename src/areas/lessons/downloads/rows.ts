@@ -1,7 +1,5 @@
 import type { NativeDownloadItem } from '@/phone/outside/downloads'
 import type { DownloadRecord } from '@/store/downloadRecords'
-import { sameId } from '@/utils/sameId'
-import type { Id } from '../types'
 
 /** A film on the phone, and the lesson that it belongs to. */
 export interface DownloadRow extends NativeDownloadItem, DownloadRecord {
@@ -21,11 +19,11 @@ const missingItem = (vid: string, isJustBegun: boolean): NativeDownloadItem => {
 export function rowsOf(
   items: readonly NativeDownloadItem[],
   records: readonly DownloadRecord[],
-  user: Id | undefined,
+  user: number | undefined,
   begun: (vid: string) => boolean,
 ): DownloadRow[] {
   const rows = records.flatMap(record => {
-    if (!sameId(record.user_id, user ?? '')) return []
+    if (record.user_id !== user) return []
     const known = items.find(({ vid }) => vid === record.vid)
     return [{ ...(known ?? missingItem(record.vid, begun(record.vid))), ...record }]
   })

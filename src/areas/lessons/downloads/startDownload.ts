@@ -6,7 +6,7 @@ import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import * as requests from '../requests'
-import type { Id, LessonItem, LessonVideo } from '../types'
+import type { LessonItem, LessonVideo } from '../types'
 
 /** What a lesson's film is downloaded with; nothing when the service doesn't give it. */
 export async function vidAuth(vid: string, address: string | Promise<string>): Promise<VidAuth | undefined> {
@@ -15,7 +15,7 @@ export async function vidAuth(vid: string, address: string | Promise<string>): P
 }
 
 /** Where the film is by now, or "": most downloaders find it by its credential, or know the place from before. */
-export async function newAddress(lesson: Id): Promise<string> {
+export async function newAddress(lesson: number): Promise<string> {
   const film = await requests.video(lesson, { showToast: false, inBackground: true, timeoutMs: 5000 })
   return failed(film) ? '' : film.info.video_url
 }
@@ -27,7 +27,7 @@ export function beginDownload(auth: VidAuth): void {
 }
 
 /** Notes for which lesson and whom the film is on the phone: the downloader knows neither. */
-export function recordDownload(course_id: Id, lesson: LessonItem, video: LessonVideo): void {
+export function recordDownload(course_id: number | '', lesson: LessonItem, video: LessonVideo): void {
   const { video_id: vid, name, screen_status } = video
   forgetDownload(vid)
   const whose = { user_id: session.user!.id, course_id, chapter_id: lesson.id, vid }

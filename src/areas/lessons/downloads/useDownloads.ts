@@ -10,10 +10,9 @@ import { downloadRecords, isOwnDownload } from '@/store/downloadRecords'
 import { isJustBegun, removeDownload } from '@/store/downloads'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
+import { idOf } from '@/utils/idOf'
 import { once } from '@/utils/once'
-import { sameId } from '@/utils/sameId'
 import * as requests from '../requests'
-import type { Id } from '../types'
 import { isWhole } from './onPhone'
 import { rowsOf, says, type DownloadRow } from './rows'
 import { beginDownload, newAddress, vidAuth } from './startDownload'
@@ -24,7 +23,7 @@ export function useDownloads() {
   const rows = ref<DownloadRow[]>([])
   const isLoaded = ref(false)
   /** The courses that the person has. Without a network nobody knows, and the service may refuse to tell. */
-  const courses = ref<readonly Id[]>()
+  const courses = ref<readonly number[]>()
   const isRefused = ref(false)
 
   async function show(): Promise<void> {
@@ -44,7 +43,7 @@ export function useDownloads() {
     if (isOffline()) return
     const reply = await requests.ownCourses()
     // The service's language makes an object of a list from which it has taken some.
-    if (!failed(reply)) courses.value = Object.values(reply.courses ?? [])
+    if (!failed(reply)) courses.value = Object.values(reply.courses ?? []).map(id => idOf(id))
     else isRefused.value = Boolean(reply)
   }
   void askCourses()
@@ -62,7 +61,7 @@ export function useDownloads() {
 
   /** The course is not the person's any more. */
   const isExpired = ({ course_id }: DownloadRow) =>
-    Boolean(course_id && courses.value && !courses.value.some(id => sameId(id, course_id)))
+    Boolean(course_id && courses.value && !courses.value.includes(course_id))
 
   function remove({ vid }: DownloadRow): void {
     removeDownload(vid)

@@ -2,7 +2,7 @@ import { authFor, type Definition, type FilmSource } from '@/areas/video'
 import { device } from '@/phone/device'
 import { isDone, type Reply } from '@/request'
 import { keptFilm } from '../downloads/onPhone'
-import type { Id, LessonVideo, PlayCredential } from '../types'
+import type { LessonVideo, PlayCredential } from '../types'
 import type { PlayMode } from './playModes'
 
 /** The film of a lesson, and where it can be had. */
@@ -33,7 +33,7 @@ export function sourceWith({ video_id, video_url }: LessonVideo, { auth, expire_
 }
 
 /** Finds the film on the phone or in the network. `known` is called before its credential is asked for. */
-export async function findFilm(lesson: Id, mode: PlayMode, known: () => void): Promise<Reply<FoundFilm>> {
+export async function findFilm(lesson: number, mode: PlayMode, known: () => void): Promise<Reply<FoundFilm>> {
   const asked = Date.now()
   const reply = await mode.asks.video(lesson)
   if (!isDone(reply)) return reply

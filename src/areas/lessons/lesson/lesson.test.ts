@@ -20,16 +20,16 @@ beforeEach(() => {
 
 test('a chapter opens with the lesson that was asked for, then with the one that was left, then with the first', () => {
   const lessons = [lesson(1), lesson(2), lesson(3)]
-  const opens = (asked?: string, left?: number | string) => {
+  const opens = (asked?: number, left?: number) => {
     const { lesson, wasLeft } = firstLesson(lessons, asked, left)!
     return [lesson.id, wasLeft]
   }
-  expect([opens('3', 2), opens('9', 2), opens(undefined, 2)]).toEqual([
+  expect([opens(3, 2), opens(9, 2), opens(undefined, 2)]).toEqual([
     [3, false],
     [1, false],
     [2, true],
   ])
-  expect([opens(undefined, '2'), opens()]).toEqual([
+  expect([opens(undefined, 9), opens()]).toEqual([
     [1, false],
     [1, false],
   ])

@@ -2,10 +2,10 @@ import { chosenQuality, filmPlace, type PlaceService } from '@/areas/video'
 import { failed } from '@/request'
 import { changed } from '@/store/changes'
 import * as requests from '../requests'
-import type { Id, LessonItem, LessonVideo } from '../types'
+import type { LessonItem, LessonVideo } from '../types'
 
 /** Where the person is in a lesson, in whole seconds. Without a `service`, only the phone keeps it. */
-export function lessonPlace(lesson: Id, service?: PlaceService) {
+export function lessonPlace(lesson: number, service?: PlaceService) {
   const place = filmPlace(lesson, service)
   return {
     ...place,

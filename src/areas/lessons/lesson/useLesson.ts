@@ -5,6 +5,7 @@ import { failed, refusalIn } from '@/request'
 import { onChanged } from '@/store/changes'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
+import { idOf, idsIn } from '@/utils/idOf'
 import { latest } from '@/utils/latest'
 import { lastStudied } from '../lastStudied'
 import type { ChapterReply, LessonItem, LessonVideo } from '../types'
@@ -25,7 +26,7 @@ interface Screen {
 /** The lessons of a chapter, and the one that is played. */
 export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
   const page = usePage()
-  const { course_id = '', chapter_id = '', curid } = page.query
+  const { course_id = 0, chapter_id = 0, curid } = idsIn(page.query)
   const { reopen, isReopening } = useReopen(mode.route)
 
   const chapter = useLoaded(() => mode.asks.lessons(course_id, chapter_id), { leaveAfterMs: 2000 })
@@ -64,7 +65,7 @@ export function useLesson(mode: PlayMode, { offer, pause }: Screen) {
     // An open lesson is seen whole. Its row may still say how long the trial was.
     const trialOf = ({ lock_status, try_num }: LessonItem) => (lock_status && !trial.value ? 0 : try_num)
     lessons.value = lists.map(row => Object.assign(rowOf(row), row, { try_num: trialOf(row) }))
-    const last = lastStudied.within(course_id, chapter_id)?.id
+    const last = idOf(lastStudied.within(course_id, chapter_id)?.id)
     const first = firstLesson(lessons.value, current.value?.id ?? curid, last)
     if (!first) return void leaveEmpty()
     // Accounts from the channel can try the first lesson, and the one that the chapter opens with.

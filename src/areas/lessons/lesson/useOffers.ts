@@ -2,6 +2,7 @@ import { usePaysWithCoins, usePurchase, type Way } from '@/areas/shop'
 import { navigateTo, usePage } from '@/phone/pages'
 import { isThere, type Look } from '@/store/sendOnce'
 import { advertOf, advertTag } from '@/ui/adverts'
+import { idsIn } from '@/utils/idOf'
 import * as requests from '../requests'
 import type { ChapterReply, LessonItem, SingleOffer } from '../types'
 import type { Lesson } from './useLesson'
@@ -16,7 +17,7 @@ export const offerOf = ({ single }: ChapterReply): SingleOffer | undefined =>
 /** Buys lessons on the page, with money or coins; `paid` follows a payment. */
 export function useOffers({ single }: Lesson, paid: () => void) {
   const { query } = usePage()
-  const { course_id: id = '', chapter_id = '' } = query
+  const { course_id: id = 0, chapter_id = 0 } = idsIn(query)
 
   const priceOf = (offer: Offer) =>
     single.value?.[offer === 'remaining' ? 'remaining_price' : 'single_price'] ?? ''

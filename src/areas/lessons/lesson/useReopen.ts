@@ -1,5 +1,4 @@
 import { redirectTo, usePage, type Route } from '@/phone/pages'
-import type { Id } from '../types'
 
 /** Replaces the page by a new one, which opens with the lesson `curid`. */
 export function useReopen(route: Route) {
@@ -12,7 +11,7 @@ export function useReopen(route: Route) {
     /** Whether the new page is on its way: this one loads nothing any more. */
     isReopening: () => isUnderWay,
 
-    reopen(waitMs: number, curid: Id): void {
+    reopen(waitMs: number, curid: number): void {
       isUnderWay = true
       void page.untilSeen(waitMs).then(() => redirectTo(route, { ...query, curid }))
     },

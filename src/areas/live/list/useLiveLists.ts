@@ -3,7 +3,7 @@ import { usePage } from '@/phone/pages'
 import { onChanged } from '@/store/changes'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
-import { sameId } from '@/utils/sameId'
+import { idOf } from '@/utils/idOf'
 import * as requests from '../requests'
 import type { LiveItem } from '../types'
 import { boxes, replays, upcoming } from './boxes'
@@ -39,7 +39,7 @@ export function useLiveLists() {
   async function begin(): Promise<void> {
     if (showsReplays.value) void recordings.restart()
     if (!(await all.restart()) || tab.value === 0 || box.value !== upcoming) return
-    if (shown.value.length && !shown.value.some(({ id }) => sameId(id, page.query.id ?? ''))) tab.value = 0
+    if (shown.value.length && !shown.value.some(({ id }) => id === idOf(page.query.id))) tab.value = 0
   }
 
   const load = () => void loaded.value.load()

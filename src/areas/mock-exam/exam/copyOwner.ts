@@ -1,4 +1,3 @@
-import type { Id } from '@/areas/question'
 import { session } from '@/store/session'
 import { userRecord } from '@/store/userRecord'
 import type { CandidateTicket } from '../entry/ticket'
@@ -11,7 +10,7 @@ const seatText = ({ kaohao, cc, ss }: CandidateTicket) => [Number(kaohao), Numbe
  * The copy doesn't name its exam, but it has the candidate's seat, which is drawn anew for each: by that the phone
  * knows the copy of an exam that was begun here.
  */
-export function copyOwner(exam: string, paperId: Id) {
+export function copyOwner(exam: string, paperId: number) {
   const begun = userRecord<Record<string, { exam: string; seat: string }>>(
     'mockExamsBegun',
     session.user?.id,

@@ -8,7 +8,7 @@ import { readPaper, wayTo, type PartStep } from './paper'
 import { asMinutes, ringColor, sharePassed, timeLeft } from './time'
 
 const part = (name: string, ids: number[]) => ({
-  id: name,
+  id: ids[0] ?? 0,
   name,
   alias_name: '单选题',
   remark: '',

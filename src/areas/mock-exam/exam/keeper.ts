@@ -1,10 +1,9 @@
 import { ref, type Ref } from 'vue'
 import { handedInOf, keeperOf, resumeAt, unfinishedWork, unsubmitted } from '@/areas/older-practice'
-import { inPaper, type Id, type Joined, type Keeper } from '@/areas/question'
+import { inPaper, type Joined, type Keeper } from '@/areas/question'
 import { failed } from '@/request'
 import { toSend } from '@/store/keptAnswers'
 import { session } from '@/store/session'
-import { sameId } from '@/utils/sameId'
 import type { CandidateTicket } from '../entry/ticket'
 import * as requests from '../requests'
 import type { ExamProgress } from '../types'
@@ -19,7 +18,7 @@ import type { ExamQuestion, Paper } from './paper'
  */
 export function examKeeper(
   exam: string,
-  paperId: Id,
+  paperId: number,
   candidate: Ref<CandidateTicket>,
   { hasArrived, newestResult }: Pick<ExamDelivery, 'hasArrived' | 'newestResult'>,
 ) {
@@ -119,7 +118,7 @@ export function examKeeper(
     keep(answer, seconds) {
       keeping.keep(answer, seconds)
       countAnswers()
-      part = questions.find(({ id }) => sameId(id, answer.exam_id))?.part ?? part
+      part = questions.find(({ id }) => id === answer.exam_id)?.part ?? part
     },
     takeBack(id) {
       keeping.takeBack(id)

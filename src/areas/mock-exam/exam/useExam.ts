@@ -5,6 +5,7 @@ import { redirectTo, usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { session } from '@/store/session'
 import { growingWait } from '@/utils/growingWait'
+import { idsIn } from '@/utils/idOf'
 import { once } from '@/utils/once'
 import { ticket, type CandidateTicket } from '../entry/ticket'
 import * as requests from '../requests'
@@ -23,11 +24,12 @@ const ways = {
 /** A mock exam that is sat: `useAnswering` with a clock, and with gates between the parts of its paper. */
 export function useExam() {
   const page = usePage()
-  const { id = '', type, month_id } = page.query
+  const { type } = page.query
+  const { id = 0, month_id } = idsIn(page.query)
   const username = session.user?.nickname
   const candidate = ref<CandidateTicket>(ticket.value ?? { kaohao: '' })
   /** The same paper may be sat as one of its set, and in monthly exams. */
-  const exam = month_id ? `${id} ${month_id}` : id
+  const exam = month_id ? `${id} ${month_id}` : String(id)
   const delivery = examDelivery(id, type, month_id)
   const kept = examKeeper(exam, id, candidate, delivery)
 

@@ -1,4 +1,3 @@
-import type { Id } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import * as requests from '../requests'
 import type { PaperSet, PapersReply } from '../types'
@@ -6,7 +5,7 @@ import type { PaperSet, PapersReply } from '../types'
 /** The sets of papers, and the papers of one of them. Without any set there is no `info`. */
 export interface ShownPapers extends Partial<PapersReply> {
   sets: readonly PaperSet[]
-  setId?: Id
+  setId?: number
   lists: PapersReply['lists']
 }
 
@@ -15,7 +14,10 @@ const orNothing = <T extends object>(reply: Reply<T>): Partial<T> | undefined =>
   failed(reply) ? reply && {} : reply
 
 /** Loads one of the known `sets`; without them, the first one there is. */
-export async function loadPapers(setId?: Id, sets?: readonly PaperSet[]): Promise<ShownPapers | undefined> {
+export async function loadPapers(
+  setId?: number,
+  sets?: readonly PaperSet[],
+): Promise<ShownPapers | undefined> {
   const known = sets ?? (await readSets())
   const id = setId ?? known?.[0]?.id
   if (!known || id === undefined) return known && { sets: known, lists: [] }

@@ -1,15 +1,14 @@
 import { chapterCopy, keeperOf, unfinishedWork } from '@/areas/older-practice'
-import { formOf, type CachedAnswer, type Id, type Keeper, type QuestionItem } from '@/areas/question'
+import { formOf, type CachedAnswer, type Keeper, type QuestionItem } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import { toSend } from '@/store/keptAnswers'
 import { session } from '@/store/session'
-import { sameId } from '@/utils/sameId'
 import { keepPracticeAnswer } from '../requests'
 
 /** The question after the one that was answered last. After the last question comes the first. */
-function nextAfter(questions: readonly { id: Id }[], answers: readonly CachedAnswer[]): number {
-  const last = answers.findLast(({ exam_id }) => questions.some(({ id }) => sameId(id, exam_id)))
-  const at = last ? questions.findIndex(({ id }) => sameId(id, last.exam_id)) : -1
+function nextAfter(questions: readonly { id: number }[], answers: readonly CachedAnswer[]): number {
+  const last = answers.findLast(({ exam_id }) => questions.some(({ id }) => id === exam_id))
+  const at = last ? questions.findIndex(({ id }) => id === last.exam_id) : -1
   return (at + 1) % questions.length
 }
 
@@ -17,7 +16,7 @@ function nextAfter(questions: readonly { id: Id }[], answers: readonly CachedAns
  * Practice on a paper: the service is told each answer at once, and grades what it knows together with what is handed
  * in. What it could not be told waits on the phone.
  */
-export function practiceKeeper(paperId: Id): Keeper {
+export function practiceKeeper(paperId: number): Keeper {
   const work = unfinishedWork(session.user?.id, 'practice', paperId, {
     ...chapterCopy('practice', paperId),
     async write(_, __, unwritten) {
@@ -32,8 +31,8 @@ export function practiceKeeper(paperId: Id): Keeper {
    * be), there would be nothing left to hand in: then all answers are.
    */
   const knownAnswers = (questions: readonly QuestionItem[]) => {
-    const answered = new Set(work.answers.map(({ exam_id }) => String(exam_id)))
-    return { isKnown: questions.some(one => formOf(one) !== 'gap' && !answered.has(String(one.id))) }
+    const answered = new Set(work.answers.map(({ exam_id }) => exam_id))
+    return { isKnown: questions.some(one => formOf(one) !== 'gap' && !answered.has(one.id)) }
   }
   return {
     ...keeper,

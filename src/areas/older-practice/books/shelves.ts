@@ -1,4 +1,3 @@
-import type { Id } from '@/areas/question'
 import { navigateTo, type QueryInput, type Route } from '@/phone/pages'
 import { api, type Endpoint } from '@/request'
 import type { Mode } from '../modes'
@@ -15,8 +14,8 @@ export interface OlderBook {
 /** What was tapped: a chapter or section, or a summary of questions from all courses, which alone has a type. */
 export interface Tapped {
   name: string
-  course_id: Id
-  chapter_id: Id
+  course_id: number
+  chapter_id: number
   type: number
 }
 

@@ -1,4 +1,4 @@
-import type { Id, QuestionItem } from '@/areas/question'
+import type { QuestionItem } from '@/areas/question'
 
 declare module '@/phone/storage' {
   /** What one page hands to the next, as it is too much for a query. */
@@ -7,6 +7,6 @@ declare module '@/phone/storage' {
     /** To recite. */
     beiti: QuestionItem[]
     /** The lesson whose quiz is taken. */
-    videoTestData: { course_id: Id; chapter_id: Id }
+    videoTestData: { course_id: number; chapter_id: number }
   }
 }

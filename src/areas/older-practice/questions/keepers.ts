@@ -1,4 +1,4 @@
-import type { CachedAnswer, Id, Keeper } from '@/areas/question'
+import type { CachedAnswer, Keeper } from '@/areas/question'
 import { failed } from '@/request'
 import { draft } from '@/store/drafts'
 import { notArrived, withAnswers } from '@/store/keptAnswers'
@@ -9,7 +9,7 @@ import { keeperOf, resumeAt } from '../unfinished/keeperOf'
 import { unfinishedWork } from '../unfinished/unfinishedWork'
 
 /** A chapter's practice or exam, which can be left and gone on with, also on another phone. */
-export function unfinished(kind: CopyKind, chapterId: Id, askedFor?: Id): Keeper {
+export function unfinished(kind: CopyKind, chapterId: number, askedFor?: number): Keeper {
   const userId = session.user?.id
   const work = unfinishedWork(userId, kind, chapterId, chapterCopy(kind, chapterId))
   const keeper = keeperOf(work, {
@@ -53,7 +53,7 @@ export function keptHere(work: string): Keeper {
 }
 
 /** For questions similar to another one: the answers stay on this phone until that question's chapter is handed in. */
-export function similarAnswers(fatherID: Id, at: number): Keeper {
+export function similarAnswers(fatherID: number, at: number): Keeper {
   const kept = unsubmitted(session.user?.id, 'similarExams', fatherID)
   return {
     resume: () => ({ answers: kept.value.lists, at }),

@@ -2,6 +2,7 @@ import { formOf, rightAnswer, rules, type QuestionItem, type QuestionIds } from 
 import { redirectTo, type Query, type Route } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed, type Reply } from '@/request'
+import { idOf, idsIn } from '@/utils/idOf'
 import { wentWrong } from './answers'
 import './handedOver'
 import { similarAnswers, unfinished } from './keepers'
@@ -12,9 +13,10 @@ import { training } from './training'
 import type { QuestionsReply } from './types'
 
 /** The questions of a page that was opened for a chapter. */
-const inChapter =
-  ({ course_id, chapter_id }: Query) =>
-  ({ id: exam_id }: QuestionItem): QuestionIds => ({ course_id, chapter_id, exam_id })
+function inChapter(query: Query) {
+  const { course_id, chapter_id } = idsIn(query)
+  return ({ id: exam_id }: QuestionItem): QuestionIds => ({ course_id, chapter_id, exam_id })
+}
 
 /**
  * An exam that was handed in, with its answers. Nobody judges texts: they count as wrong, or only those that are
@@ -48,7 +50,7 @@ const solved = (question: QuestionItem): QuestionItem => ({ ...question, done_an
 
 export const practice: OlderKind = {
   open(query) {
-    const { course_id = '', chapter_id = '', curExcamId } = query
+    const { course_id = 0, chapter_id = 0, curExcamId } = idsIn(query)
     return {
       work: `chapter practice ${chapter_id}`,
       load: () => (course_id && chapter_id ? requests.chapterQuestions(course_id, chapter_id) : undefined),
@@ -58,7 +60,7 @@ export const practice: OlderKind = {
       handIn: {
         question: () => ({ title: '提示', message: '是否确认提交？' }),
         send: exams => requests.handInPractice(chapter_id, exams),
-        showResult: ({ practise_id }: { practise_id: string }, times) =>
+        showResult: ({ practise_id }: { practise_id: number }, times) =>
           redirectTo('pages1/topic_list/practice_result', { practise_id, chapter_id, times, course_id }),
       },
     }
@@ -74,7 +76,7 @@ export const practice: OlderKind = {
 export const kinds = {
   'pages1/topic_list/examination': {
     open(query) {
-      const { course_id = '', chapter_id = '' } = query
+      const { course_id = 0, chapter_id = 0 } = idsIn(query)
       return {
         work: `chapter examination ${chapter_id}`,
         load: () => (course_id && chapter_id ? requests.chapterQuestions(course_id, chapter_id) : undefined),
@@ -106,11 +108,14 @@ export const kinds = {
   },
 
   'pages1/topic_list/analysis': {
-    open: query => ({
-      work: `exam analysis ${query.exam_id}`,
-      load: () => (query.exam_id ? withItsAnswers(requests.examAnalysis(query.exam_id)) : undefined),
-      idsOf: inChapter(query),
-    }),
+    open(query) {
+      const { exam_id } = idsIn(query)
+      return {
+        work: `exam analysis ${exam_id}`,
+        load: () => (exam_id ? withItsAnswers(requests.examAnalysis(exam_id)) : undefined),
+        idsOf: inChapter(query),
+      }
+    },
     header: 'score',
     tools: ['card', 'report', 'note', 'collect', 'onlyWrong'],
     card: 'analysis',
@@ -119,12 +124,15 @@ export const kinds = {
   },
 
   'pages1/topic_list/errAgain': {
-    open: query => ({
-      work: `exam redo ${query.exam_id}`,
-      load: () => (query.exam_id ? requests.wrongInExam(query.exam_id) : undefined),
-      idsOf: inChapter(query),
-      emptyText: '没有错题',
-    }),
+    open(query) {
+      const { exam_id } = idsIn(query)
+      return {
+        work: `exam redo ${exam_id}`,
+        load: () => (exam_id ? requests.wrongInExam(exam_id) : undefined),
+        idsOf: inChapter(query),
+        emptyText: '没有错题',
+      }
+    },
     ...redo,
     asksOnForNotes: true,
   },
@@ -132,10 +140,10 @@ export const kinds = {
   'pages1/topic_list/intensiveTraining': training,
 
   'pages1/similar_exams/similar_exams': {
-    open: ({ fatherID = '', index }) => ({
+    open: ({ fatherID, index }) => ({
       work: `similar questions ${fatherID}`,
       load: () => Promise.resolve({ lists: storage.get('similar_exams') ?? [] }),
-      keeper: similarAnswers(fatherID, Number(index ?? 0)),
+      keeper: similarAnswers(idOf(fatherID) ?? 0, Number(index ?? 0)),
       idsOf: ({ id }) => ({ exam_id: id }),
     }),
     rule: rules.judgedOnTap,

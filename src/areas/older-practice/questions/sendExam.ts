@@ -1,14 +1,15 @@
-import { gradeOnce, type Id, type SentAnswer } from '@/areas/question'
+import { gradeOnce, type SentAnswer } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import { oneMore } from '@/store/sendOnce'
+import { idOf } from '@/utils/idOf'
 import { examOf } from '../requests'
 import { trainingsAfter } from '../trainings'
 import { handInExam, wrongInExam } from './requests'
 
 /** An exam that is graded, with the questions that were answered wrongly. */
 export interface Graded {
-  exam_id: Id
-  error_ids: Id[]
+  exam_id: number
+  error_ids: number[]
 }
 
 /**
@@ -21,8 +22,8 @@ async function gradedAs(exam_id: number): Promise<Graded> {
 
 /** Hands in the exam of a chapter, and prepares the training that follows it, even if the page was left meanwhile. */
 export async function sendExam(
-  course_id: Id,
-  chapter_id: Id,
+  course_id: number,
+  chapter_id: number,
   exams: readonly SentAnswer[],
 ): Promise<Reply<Graded>> {
   const newest = oneMore(
@@ -34,7 +35,7 @@ export async function sendExam(
   const graded = typeof reply === 'number' ? await gradedAs(reply) : reply
   if (failed(graded)) return graded
   const { exam_id } = graded
-  const error_ids = Object.values(graded.error_ids ?? [])
+  const error_ids = Object.values(graded.error_ids ?? []).map(id => idOf(id))
   const trainings = trainingsAfter({ chapter_id, course_id, exam_id })
   trainings.clear()
   trainings.begin(error_ids)

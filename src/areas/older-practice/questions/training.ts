@@ -1,7 +1,7 @@
-import { formOf, isRightAnswer, rules, type Id, type QuestionItem, type SentAnswer } from '@/areas/question'
+import { formOf, isRightAnswer, rules, type QuestionItem, type SentAnswer } from '@/areas/question'
 import { goBack } from '@/phone/pages'
 import { failed } from '@/request'
-import { sameId } from '@/utils/sameId'
+import { idsIn } from '@/utils/idOf'
 import { trainingsAfter, type TrainingRecord } from '../trainings'
 import { keptHere } from './keepers'
 import type { OlderKind } from './kind'
@@ -11,11 +11,11 @@ import { trainingFor } from './requests'
 export function judgeTraining(
   questions: readonly QuestionItem[],
   answers: readonly SentAnswer[],
-): { exams: TrainingRecord['exams']; learned: Id[] } {
-  const learned: Id[] = []
+): { exams: TrainingRecord['exams']; learned: number[] } {
+  const learned: number[] = []
   const exams = answers.map(({ id, answer: sent }) => {
     const answer = String(sent)
-    const question = questions.find(one => sameId(one.id, id))
+    const question = questions.find(one => one.id === id)
     const isRight = question && formOf(question) !== 'text' && isRightAnswer(question, answer)
     if (isRight && question.exam_id !== undefined) learned.push(question.exam_id)
     return { id, answer, error: !isRight }
@@ -25,7 +25,8 @@ export function judgeTraining(
 
 /** Trains what went wrong in an exam on similar questions. The phone keeps how that went. */
 export const training: OlderKind = {
-  open({ course_id = '', chapter_id = '', exam_id = '' }) {
+  open(query) {
+    const { course_id = 0, chapter_id = 0, exam_id = 0 } = idsIn(query)
     const trainings = trainingsAfter({ chapter_id, course_id, exam_id })
     let questions: QuestionItem[] = []
     const work = `training ${exam_id}`

@@ -1,11 +1,11 @@
-import type { Id, QuestionItem } from '@/areas/question'
+import type { QuestionItem } from '@/areas/question'
 
 /** What a page says of its questions as a whole. */
 export interface QuestionsInfo {
-  id?: Id
+  id?: number
   /** The title of the page. */
   top_name?: string
-  chapter_id?: Id
+  chapter_id?: number
   chapter_name?: string
   /** How many were answered wrongly, where that is known from the start. */
   wrong_num?: number

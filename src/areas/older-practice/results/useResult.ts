@@ -1,12 +1,11 @@
 import { shallowRef } from 'vue'
 import { loadProfile, type UserProfile } from '@/areas/account'
-import type { Id } from '@/areas/question'
 import { failed } from '@/request'
 import { useLoaded } from '@/ui/useLoaded'
 import { resultOf, type CopyKind } from '../requests'
 
 /** The result of a practice or an exam, and whose it is. Without its id there is nothing to show. */
-export function useResult({ kind, id }: { kind: CopyKind; id?: Id }) {
+export function useResult({ kind, id }: { kind: CopyKind; id?: number }) {
   const person = shallowRef<Pick<UserProfile, 'avatar' | 'nickname'>>()
   const result = useLoaded(() => resultOf(kind, id!))
 

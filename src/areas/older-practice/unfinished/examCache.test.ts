@@ -8,24 +8,25 @@ beforeEach(() => localStorage.clear())
 const answer = { answer: 'A', exam_id: 1 }
 const stored = () => JSON.parse(localStorage.getItem('examCache7')!)
 
-test('every section finds its entry by its own id, as number or text, and leaves the others alone', () => {
+test('every section finds its entry by its own id, be it stored as text, and leaves the others alone', () => {
+  const practice = [{ chapter_id: '12', lists: [{ answer: 'A', exam_id: '1' }] }]
+  localStorage.setItem('examCache7', JSON.stringify({ practice }))
   for (const [section, id] of [
-    ['practice', '12'],
     ['practice', 13],
-    ['monthExam', 12],
-    ['similarExams', '12'],
+    ['monthExam', 'exam 12'],
+    ['similarExams', 12],
   ] as const)
     unsubmitted(7, section, id).keep(answer)
   const chapter = unsubmitted(7, 'practice', 12)
-  chapter.keep({ answer: 'B', exam_id: '1' })
+  chapter.keep({ answer: 'B', exam_id: 1 })
   expect(stored()).toEqual({
     practice: [
-      { chapter_id: '12', lists: [{ answer: 'B', exam_id: '1' }] },
+      { chapter_id: 12, lists: [{ answer: 'B', exam_id: 1 }] },
       { chapter_id: 13, lists: [answer] },
     ],
     examination: [],
-    monthExam: [{ chapter_id: 12, lists: [answer] }],
-    similarExams: [{ fatherID: '12', lists: [answer] }],
+    monthExam: [{ chapter_id: 'exam 12', lists: [answer] }],
+    similarExams: [{ fatherID: 12, lists: [answer] }],
     intensiveTraining: [],
   })
 
@@ -33,7 +34,7 @@ test('every section finds its entry by its own id, as number or text, and leaves
   forgetSimilar(7)
   expect(stored()).toMatchObject({
     practice: [{ chapter_id: 13 }],
-    monthExam: [{ chapter_id: 12 }],
+    monthExam: [{ chapter_id: 'exam 12' }],
     similarExams: [],
   })
 })

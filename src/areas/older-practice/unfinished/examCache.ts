@@ -1,7 +1,13 @@
-import type { Id } from '@/areas/question'
-import { answersToText, forgetText, keepAnswer, withAnswers, type CachedAnswer } from '@/store/keptAnswers'
+import {
+  answersToText,
+  forgetText,
+  keepAnswer,
+  renewAnswers,
+  withAnswers,
+  type CachedAnswer,
+} from '@/store/keptAnswers'
 import { userRecord } from '@/store/userRecord'
-import { sameId } from '@/utils/sameId'
+import { idOf } from '@/utils/idOf'
 import type { Kept } from './versions'
 
 /** The sections of the record on the phone, each with the field that tells its entries apart. */
@@ -21,7 +27,9 @@ const idFields = {
 export type ExamSection = keyof typeof idFields
 const sections = Object.keys(idFields) as ExamSection[]
 
-type Entry = Kept & Partial<Record<(typeof idFields)[ExamSection], Id>>
+/** Mock exams have a name in place of an id. */
+type Key = number | string
+type Entry = Kept & Partial<Record<(typeof idFields)[ExamSection], Key>>
 type ExamCache = Record<ExamSection, Entry[]>
 
 function complete(record: Partial<ExamCache>): ExamCache {
@@ -31,11 +39,11 @@ function complete(record: Partial<ExamCache>): ExamCache {
 
 const isEmpty = ({ lists, copy }: Kept) => !lists.length && !Object.keys(copy?.answers ?? {}).length
 
-const findEntry = (cache: ExamCache, section: ExamSection, id: Id) =>
-  cache[section]?.find(entry => sameId(entry[idFields[section]] ?? '', id))
+const findEntry = (cache: ExamCache, section: ExamSection, id: Key) =>
+  cache[section]?.find(entry => entry[idFields[section]] === id)
 
 /** Changes the entry with this id. It exists as long as there is something in it. */
-function changeEntry(cache: ExamCache, section: ExamSection, id: Id, edit: (kept: Kept) => void): void {
+function changeEntry(cache: ExamCache, section: ExamSection, id: Key, edit: (kept: Kept) => void): void {
   const entries = complete(cache)[section]
   const entry = findEntry(cache, section, id) ?? { [idFields[section]]: id, lists: [] }
   edit(entry)
@@ -56,14 +64,23 @@ function join(cache: ExamCache, guests: Partial<ExamCache>): void {
       })
 }
 
-const recordOf = (userId?: Id) =>
-  userRecord('examCache', userId, () => complete({}), { toText: answersToText, join })
+/** Earlier versions of the app kept ids as they had come, as number or text. */
+function renew(cache: Partial<ExamCache>): void {
+  for (const section of sections)
+    for (const entry of cache[section] ?? []) {
+      entry[idFields[section]] = idOf(entry[idFields[section]])
+      renewAnswers(entry.lists)
+    }
+}
+
+const recordOf = (userId?: number) =>
+  userRecord('examCache', userId, () => complete({}), { toText: answersToText, renew, join })
 
 /**
  * What one person has answered and not handed in, of one chapter, exam or set of similar questions. Call it once, when
  * the page opens: the person may be signed out before it is left.
  */
-export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id) {
+export function unsubmitted(userId: number | undefined, section: ExamSection, id: Key) {
   const record = recordOf(userId)
   const change = (edit: (kept: Kept) => void) => record.change(cache => changeEntry(cache, section, id, edit))
 
@@ -77,7 +94,7 @@ export function unsubmitted(userId: Id | undefined, section: ExamSection, id: Id
 }
 
 /** To be called when a chapter is handed in: its similar questions begin anew then. */
-export function forgetSimilar(userId: Id | undefined): void {
+export function forgetSimilar(userId: number | undefined): void {
   recordOf(userId).change(cache => {
     complete(cache).similarExams = []
   })

@@ -1,10 +1,9 @@
-import type { CachedAnswer, Id, Keeper } from '@/areas/question'
+import type { CachedAnswer, Keeper } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { failed, type Reply } from '@/request'
-import { sameId } from '@/utils/sameId'
 import type { UnfinishedWork } from './unfinishedWork'
 
-type Questions = readonly { id: Id }[]
+type Questions = readonly { id: number }[]
 
 interface Options {
   /** Where the person goes on, counted from 0. */
@@ -17,11 +16,11 @@ interface Options {
  * Where to go on among so many questions: at the one that was asked for, else at the one that was answered last. Answers to
  * questions that are no longer there don't count.
  */
-export function resumeAt(questions: Questions, answers: readonly CachedAnswer[], askedFor?: Id): number {
-  const at = questions.findIndex(({ id }) => sameId(id, askedFor ?? ''))
+export function resumeAt(questions: Questions, answers: readonly CachedAnswer[], askedFor?: number): number {
+  const at = questions.findIndex(({ id }) => id === askedFor)
   if (askedFor !== undefined) return Math.max(at, 0)
-  const answered = new Set(answers.map(({ exam_id }) => String(exam_id)))
-  return Math.max(0, questions.filter(({ id }) => answered.has(String(id))).length - 1)
+  const answered = new Set(answers.map(({ exam_id }) => exam_id))
+  return Math.max(0, questions.filter(({ id }) => answered.has(id)).length - 1)
 }
 
 /** Has a page keep its answers as unfinished work. */

@@ -6,7 +6,7 @@ import { resumeAt } from './keeperOf'
 import { answersIn, type ProgressCopy } from './versions'
 import { unfinishedWork } from './unfinishedWork'
 
-const answer = (word: string) => ({ answer: word.charAt(0), exam_id: word.slice(1) })
+const answer = (word: string) => ({ answer: word.charAt(0), exam_id: Number(word.slice(1)) })
 const words = (answers: readonly { answer: string; exam_id: unknown }[]) =>
   answers.map(({ answer, exam_id }) => `${answer}${exam_id}`).join(' ')
 
@@ -321,7 +321,7 @@ test('what was answered while the work was handed in begins the next', async () 
 test.each([
   [0, undefined, 0],
   [3, undefined, 2],
-  [3, '50', 4],
+  [3, 50, 4],
   [3, 99, 0],
 ])('after %i answers, asked for question %s, it goes on at %i', (answered, askedFor, expected) => {
   const questions = [10, 20, 30, 40, 50].map(id => ({ id }))

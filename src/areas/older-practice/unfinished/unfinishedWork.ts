@@ -2,7 +2,6 @@ import {
   forService,
   type AnswersById,
   type CachedAnswer,
-  type Id,
   type QuestionItem,
   type SentAnswer,
 } from '@/areas/question'
@@ -11,7 +10,6 @@ import { goodToKnow } from '@/store/goodToKnow'
 import { keepAnswer, notArrived, toSend } from '@/store/keptAnswers'
 import { session } from '@/store/session'
 import { inTurn } from '@/utils/inTurn'
-import { sameId } from '@/utils/sameId'
 import { unsubmitted, type ExamSection } from './examCache'
 import {
   answersIn,
@@ -42,7 +40,12 @@ interface CopyPlace {
  * has a copy for the person's other phones. Whatever is asked of the service runs one after the other, even if the page
  * is closed and opened again meanwhile, and only as long as the same person is signed in.
  */
-export function unfinishedWork(userId: Id | undefined, section: ExamSection, id: Id, place: CopyPlace) {
+export function unfinishedWork(
+  userId: number | undefined,
+  section: ExamSection,
+  id: number | string,
+  place: CopyPlace,
+) {
   const kept = unsubmitted(userId, section, id)
   const name = `${userId} ${section} ${id}`
   const inOrder = <Answer>(run: () => Promise<Answer>) => inTurn(name, run)
@@ -57,7 +60,7 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
   let isHandingIn = false
   let reading: Promise<Reply<number>> | undefined
 
-  const isHere = () => sameId(session.user?.id ?? '', userId ?? '')
+  const isHere = () => session.user?.id === userId
   /**
    * A reply for somebody who has signed out is dropped: their account may be deleted, and nothing may be stored again.
    */
@@ -145,8 +148,8 @@ export function unfinishedWork(userId: Id | undefined, section: ExamSection, id:
       })
     },
 
-    takeBack(id: Id): void {
-      kept.change(entry => (entry.lists = entry.lists.filter(({ exam_id }) => !sameId(exam_id, id))))
+    takeBack(id: number): void {
+      kept.change(entry => (entry.lists = entry.lists.filter(({ exam_id }) => exam_id !== id)))
     },
 
     /**

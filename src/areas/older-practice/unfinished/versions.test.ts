@@ -3,7 +3,7 @@ import { copyOf, isToRemove, isToWrite, join, type Kept } from './versions'
 
 /** "B1" is the answer B to question 1. */
 const answers = (text: string) =>
-  text ? text.split(' ').map(word => ({ answer: word.charAt(0), exam_id: word.slice(1) })) : []
+  text ? text.split(' ').map(word => ({ answer: word.charAt(0), exam_id: Number(word.slice(1)) })) : []
 const words = (lists: Kept['lists']) => lists.map(({ answer, exam_id }) => answer + exam_id).join(' ')
 
 /** What tells two hand-ins apart. */

@@ -1,4 +1,5 @@
 import type { AnswersById, CachedAnswer } from '@/areas/question'
+import { idOf } from '@/utils/idOf'
 
 /*
  * Somebody can leave a chapter on one phone and go on with it on another: the answers are kept on the phone, and the
@@ -47,7 +48,7 @@ export const answersIn = (copy: ProgressCopy): CachedAnswer[] =>
   Object.entries(copy)
     .filter(([id, answer]) => /^\d+$/.test(id) && answer !== null)
     .sort(([one], [other]) => Number(one) - Number(other))
-    .map(([exam_id, answer]) => ({ answer: String(answer), exam_id }))
+    .map(([exam_id, answer]) => ({ answer: String(answer), exam_id: idOf(exam_id) }))
 
 export const copyOf = (answers: readonly CachedAnswer[], seconds = 0, sign?: AnswersById): Copy => ({
   answers: Object.fromEntries(answers.map(({ exam_id, answer }) => [exam_id, answer])),

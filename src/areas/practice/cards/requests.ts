@@ -9,7 +9,7 @@ export const patienceMs = 3000
 
 interface CardFields extends Filters {
   type: CardMode
-  chapter_id?: string
+  chapter_id?: number
   year?: string
 }
 

@@ -1,11 +1,12 @@
 import { computed, shallowRef } from 'vue'
-import { answerDrafts, type Id } from '@/areas/question'
+import { answerDrafts } from '@/areas/question'
 import { modal } from '@/phone/overlays'
 import { navigateTo, preload, usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
 import { catchUp } from '@/store/changes'
 import { session } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
+import { idOf } from '@/utils/idOf'
 import type { AnswerSection } from '../answerRecord'
 import { chapterAnswers, workOn } from '../chapterAnswers'
 import { keepSheetQuestions } from '../sheetQuestions'
@@ -23,8 +24,8 @@ export interface Sheet {
   mode: CardMode
   isJudged: boolean
   /** The question to continue at; 0 for none. */
-  curId: Id
-  result_id: Id
+  curId: number
+  result_id: CardReply['result_id']
 }
 
 /** What came for the filters that were chosen. */
@@ -45,7 +46,8 @@ const askToRedo = (mode: CardMode) =>
 /** The question card of one chapter: what it shows, and what a person can do with it. */
 export function useCard(book: Book) {
   const page = usePage()
-  const { id: chapterId = '', theYear: year } = page.query
+  const { theYear: year } = page.query
+  const chapterId = idOf(page.query.id) ?? 0
   const userId = session.user?.id
   const filters = chapterFilters(book.filters, userId, chapterId)
   const answersIn = (section: AnswerSection) =>
@@ -110,9 +112,9 @@ export function useCard(book: Book) {
   const shown = computed(() => (loaded.state.value === 'failed' ? undefined : sheet.value))
   /** Whether starting over costs answers that are nowhere else: those given here and not handed in. */
   function losesAnswers({ mode, drawn }: Sheet): boolean {
-    const ids = new Set(drawn.map(({ id }) => String(id)))
+    const ids = new Set(drawn.map(({ id }) => id))
     const given = answersOf(mode).entry?.lists.filter(({ answer }) => answer) ?? []
-    return given.some(({ exam_id }) => mode === 2 || ids.has(String(exam_id)))
+    return given.some(({ exam_id }) => mode === 2 || ids.has(exam_id))
   }
 
   const isBehind = catchUp(['questions'], load)
@@ -158,7 +160,7 @@ export function useCard(book: Book) {
       show({ ...sheet.value!, isJudged: mode !== 2 })
     },
 
-    open(id: Id): void {
+    open(id: number): void {
       const { drawn, mode, isJudged, result_id } = sheet.value!
       keepSheetQuestions(
         userId,

@@ -2,13 +2,13 @@ import { expect, test } from 'vitest'
 import type { CourseRow } from '@/ui/recordTree'
 import { mark, selectedRows, toggle } from './recordTree'
 
-const row = (id: string) => ({ id, name: id, total_num: 1 })
+const row = (id: number) => ({ id, name: '', total_num: 1 })
 
 function open(): CourseRow {
-  const [a, b] = [row('a'), row('b')]
+  const [a, b] = [row(11), row(12)]
   const children = [
-    { ...row('with sections'), children: [a, b] },
-    { ...row('alone'), children: [] },
+    { ...row(1), children: [a, b] },
+    { ...row(2), children: [] },
   ]
   return { id: 1, title: 'course', total_num: 3, children }
 }
@@ -25,11 +25,11 @@ test('what is selected are the rows that open a card, never those above them', (
   expect([chapter!.isSelect, course.isSelect]).toEqual([true, false])
   toggle(alone!, course)
   expect(course.isSelect).toBe(true)
-  expect(ids(course)).toEqual(['a', 'b', 'alone'])
+  expect(ids(course)).toEqual([11, 12, 2])
 
   toggle(a!, chapter!, course)
   expect([chapter!.isSelect, course.isSelect]).toEqual([false, false])
-  expect(ids(course)).toEqual(['b', 'alone'])
+  expect(ids(course)).toEqual([12, 2])
 })
 
 test('a course whose chapters were never loaded stands for nothing', () => {
@@ -38,5 +38,5 @@ test('a course whose chapters were never loaded stands for nothing', () => {
   expect(ids(course)).toEqual([])
   course.children = open().children
   mark(course, true)
-  expect(ids(course)).toEqual(['a', 'b', 'alone'])
+  expect(ids(course)).toEqual([11, 12, 2])
 })

@@ -1,4 +1,3 @@
-import type { Id } from '@/areas/question'
 import { api, cm, post } from '@/request'
 import type { ChapterRow, CourseRow } from '@/ui/recordTree'
 import type { OwnBook } from '../books'
@@ -12,16 +11,16 @@ export interface CoursesReply {
 export const coursesOf = ({ courses, byYear }: OwnBook, year?: number) =>
   cm<CoursesReply>(courses, { year: byYear ? year : undefined })
 
-export const chaptersOf = ({ chapters, byYear }: OwnBook, course_id: Id, year?: number) =>
+export const chaptersOf = ({ chapters, byYear }: OwnBook, course_id: number, year?: number) =>
   cm<{ list: ChapterRow[] }>(chapters, { course_id, year: byYear ? year : undefined })
 
-export const removeChapters = ({ remove, byYear }: OwnBook, chapter_ids: Id[], year: number) =>
+export const removeChapters = ({ remove, byYear }: OwnBook, chapter_ids: number[], year: number) =>
   post(remove, { chapter_ids, year: byYear ? year : undefined })
 
 /** A set of question banks that stand out, each with a cover. */
 export interface CollectionGroup {
   name: string
-  items: { id: Id; title: string; cover_img: string }[]
+  items: { id: number; title: string; cover_img: string }[]
 }
 
 export const collections = () => cm<{ lists: CollectionGroup[] }>(api.indexRefine)

@@ -3,7 +3,6 @@ import { failed, isEmptyRecord } from '@/request'
 import { catchUp } from '@/store/changes'
 import type { CourseRow } from '@/ui/recordTree'
 import { useLoaded } from '@/ui/useLoaded'
-import { sameId } from '@/utils/sameId'
 import type { OwnBook } from '../books'
 import { chaptersOf, coursesOf } from './requests'
 
@@ -18,11 +17,11 @@ export function useRecords(book: () => OwnBook, { year, staysOpen }: Options = {
   let before: readonly CourseRow[] = []
 
   async function unfold(course: CourseRow): Promise<void> {
-    const known = before.find(({ id, isOpen }) => isOpen && sameId(id, course.id))
+    const known = before.find(({ id, isOpen }) => isOpen && id === course.id)
     const reply = known && (await chaptersOf(book(), course.id, year?.()))
     if (!known || failed(reply) || !reply.list?.length) return
-    const isOpen = new Map(known.children?.map(chapter => [String(chapter.id), chapter.isOpen]))
-    const children = reply.list.map(chapter => ({ ...chapter, isOpen: isOpen.get(String(chapter.id)) }))
+    const isOpen = new Map(known.children?.map(chapter => [chapter.id, chapter.isOpen]))
+    const children = reply.list.map(chapter => ({ ...chapter, isOpen: isOpen.get(chapter.id) }))
     Object.assign(course, { children, isOpen: true })
   }
 

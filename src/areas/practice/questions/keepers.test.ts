@@ -44,7 +44,7 @@ test('after starting over, memorising shows no earlier answer, whatever the serv
   expect(await memorising(answers, {}).resume!(questions)).toEqual({
     answers: [
       { exam_id: 1, answer: '', before: ['A'] },
-      { exam_id: '2', answer: 'A' },
+      { exam_id: 2, answer: 'A' },
     ],
   })
 })

@@ -1,11 +1,11 @@
-import { inPaper, type Id, type Keeper, type QuestionItem } from '@/areas/question'
+import { inPaper, type Keeper, type QuestionItem } from '@/areas/question'
 import type { Query } from '@/phone/pages'
 import { api, briefly, failed, type Reply } from '@/request'
 import { daySet } from '@/store/daySets'
 import { goodToKnow } from '@/store/goodToKnow'
 import { toSend, withAnswers } from '@/store/keptAnswers'
 import { whoIsHere } from '@/store/session'
-import { sameId } from '@/utils/sameId'
+import { idOf } from '@/utils/idOf'
 import type { ChapterAnswers } from '../chapterAnswers'
 import type { Book } from '../books'
 import type { CardQuestion } from '../card'
@@ -17,7 +17,7 @@ export type KeeperOf = (answers: ChapterAnswers, query: Query) => Keeper
 /** Has `send` hand in the answers to these questions. Once they have arrived, they are no longer kept here. */
 async function handIn<Answer>(
   answers: ChapterAnswers,
-  ids: () => Id[],
+  ids: () => number[],
   send: () => Promise<Reply<Answer>>,
 ): Promise<Reply<Answer>> {
   const sending = send()
@@ -33,7 +33,8 @@ const answered = (questions: readonly QuestionItem[]) => questions.filter(({ don
 /** For practice in a book. Answers from other phones are handed in, too, so the service is asked for them before. */
 export const practising =
   (book: Book): KeeperOf =>
-  (answers, { chapter_id, year }) => {
+  (answers, { chapter_id: chapter, year }) => {
+    const chapter_id = idOf(chapter)
     const isStillHere = whoIsHere()
     const known = () => ({ answers: answers.answers.filter(({ answer }) => answer) })
     async function ask() {
@@ -65,14 +66,15 @@ export const practising =
 /** An exam is one paper: what a filter hides of it is handed in with the rest. What has left the paper since is not. */
 export const sittingExam =
   (book: Book): KeeperOf =>
-  (answers, { chapter_id, year }) => {
+  (answers, { chapter_id: chapter, year }) => {
+    const chapter_id = idOf(chapter)
     /** All questions of the exam. It is asked for when there are answers to others than the page shows. */
     let paper: readonly CardQuestion[] | undefined
 
     function known(questions: readonly QuestionItem[]) {
-      const shown = new Set(questions.map(({ id }) => String(id)))
+      const shown = new Set(questions.map(({ id }) => id))
       const all = answers.answers
-      const others = toSend(all.filter(({ exam_id }) => !shown.has(String(exam_id))))
+      const others = toSend(all.filter(({ exam_id }) => !shown.has(exam_id)))
       return { answers: all, besides: paper ? inPaper(paper, others) : others }
     }
 
@@ -129,15 +131,15 @@ export const dailyBasics: KeeperOf = (_, { day, type }) => {
   if (type !== '0') set.forget()
   return {
     resume(questions) {
-      const answered = new Set(kept.value.map(({ exam_id }) => String(exam_id)))
-      const at = questions.findIndex(({ id }) => !answered.has(String(id)))
+      const answered = new Set(kept.value.map(({ exam_id }) => exam_id))
+      const at = questions.findIndex(({ id }) => !answered.has(id))
       return { answers: kept.value, at, seconds: set.seconds }
     },
     keep(answer, seconds) {
       kept.value = withAnswers(kept.value, [answer])
       set.seconds = seconds
     },
-    takeBack: id => void (kept.value = kept.value.filter(({ exam_id }) => !sameId(exam_id, id))),
+    takeBack: id => void (kept.value = kept.value.filter(({ exam_id }) => exam_id !== id)),
     pause: (_, seconds) => void (set.seconds = seconds),
     handIn: set.handIn,
   }

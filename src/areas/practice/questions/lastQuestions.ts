@@ -1,7 +1,5 @@
-import type { Id } from '@/areas/question'
 import type { Query } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
-import { sameId } from '@/utils/sameId'
 import { patienceMs } from '../cards/requests'
 import type { Filters } from '../filterCache'
 import type { Load, LoadedQuestions } from './requests'
@@ -13,7 +11,7 @@ export async function loadQuestions(
   load: Load,
   query: Query,
   filters: Filters,
-  userId?: Id,
+  userId?: number,
 ): Promise<Reply<LoadedQuestions>> {
   const asked = JSON.stringify([userId, { ...query, curId: undefined }, filters])
   const known = last?.load === load && last.asked === asked ? last.reply : undefined
@@ -27,8 +25,8 @@ export async function loadQuestions(
 const noReplyInTime = () => new Promise<undefined>(done => setTimeout(done, patienceMs))
 
 /** A question that has left its book must not be there again. */
-export function forgetQuestion(id: Id): void {
-  if (last) last.reply.lists = last.reply.lists.filter(question => !sameId(question.id, id))
+export function forgetQuestion(id: number): void {
+  if (last) last.reply.lists = last.reply.lists.filter(question => question.id !== id)
 }
 
 const withoutAnswers = (known?: LoadedQuestions) =>

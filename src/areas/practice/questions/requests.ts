@@ -1,4 +1,4 @@
-import { gradeOnce, type Id, type QuestionItem, type SentAnswer } from '@/areas/question'
+import { gradeOnce, type QuestionItem, type SentAnswer } from '@/areas/question'
 import type { Query } from '@/phone/pages'
 import {
   api,
@@ -20,9 +20,9 @@ import type { Filters } from '../filterCache'
 import type { ChapterReply, ParseReply } from '../types'
 
 export interface Chapter {
-  id: Id
+  id: number
   name: string
-  course_id: Id
+  course_id: number
 }
 
 /** The questions of a page. A daily set has no chapter. */
@@ -83,7 +83,7 @@ export const dailyResult: Load = ({ result_id: id }) =>
 /** Work that is handed in, with what only some of its receivers want to know. */
 interface SentWork {
   exams: SentAnswer[]
-  chapter_id?: string
+  chapter_id?: number
   /** In whole minutes; 1 for practice. */
   exam_time?: number
   year?: string
@@ -93,7 +93,7 @@ interface SentWork {
 }
 
 /** Hands work in. Gives the id of the result. */
-export type SendWork = (work: SentWork) => Promise<Reply<{ result_id?: Id; id?: Id } | null>>
+export type SendWork = (work: SentWork) => Promise<Reply<{ result_id?: number; id?: number } | null>>
 
 export const handInTo =
   (to: Endpoint): SendWork =>
@@ -117,9 +117,9 @@ export const handInExam =
   }
 
 interface Marked {
-  exam_id: Id
-  course_id?: Id
-  chapter_id?: Id
+  exam_id: number
+  course_id?: number
+  chapter_id?: number
 }
 /** The service turns a mark over, and its words tell how it stands now. */
 const turnOver = (mark: Endpoint, question: Marked, told: number) =>
@@ -127,5 +127,5 @@ const turnOver = (mark: Endpoint, question: Marked, told: number) =>
 export const collect = (question: Marked) => turnOver(api.examCollectCollect, question, 1500)
 export const master = (question: Marked) => turnOver(api.examGraspCollect, question, 2000)
 
-export const takeOutOfWrong = (fields: { mongodb_id?: Id; year?: string; chapter_id?: Id }) =>
+export const takeOutOfWrong = (fields: { mongodb_id?: string; year?: string; chapter_id?: number }) =>
   post(api.wrongDel_action, fields, telling(2000))

@@ -5,7 +5,7 @@ import { changed } from '@/store/changes'
 import { isThere, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import { atWork } from '@/ui/atWork'
-import { sameId } from '@/utils/sameId'
+import { idOf } from '@/utils/idOf'
 import { chapterAnswers } from '../chapterAnswers'
 import type { QuestionsKind } from './kinds'
 import { forgetQuestion } from './lastQuestions'
@@ -18,7 +18,8 @@ const flip = (mark = 0) => (mark ? 0 : 1)
 /** Marks the question in view as collected or mastered, or takes it out of its book. */
 export function useMarks(kind: QuestionsKind, { slots, info, load, remove }: Answering<Chapter>) {
   const { query } = usePage()
-  const { chapter_id, year = '' } = query
+  const { year = '' } = query
+  const chapter_id = idOf(query.chapter_id)
   const userId = session.user?.id
 
   /** Whether the service agreed: then the cards are out of date. */
@@ -39,7 +40,7 @@ export function useMarks(kind: QuestionsKind, { slots, info, load, remove }: Ans
     send: () => Promise<Reply<ReplyEnvelope>>,
   ): Promise<boolean> {
     // Without its mark a question no longer stands in the book of that mark.
-    const markIn = ({ lists }: LoadedQuestions) => lists.find(one => sameId(one.id, id))?.[fields[mark]] ?? 0
+    const markIn = ({ lists }: LoadedQuestions) => lists.find(one => one.id === id)?.[fields[mark]] ?? 0
     const look = isThere(
       async () => kind.load(query, {}),
       now => markIn(now) === wanted,
@@ -54,7 +55,7 @@ export function useMarks(kind: QuestionsKind, { slots, info, load, remove }: Ans
 
   async function isInBook({ id }: QuestionItem): Promise<boolean> {
     const now = await kind.load(query, {})
-    return failed(now) || now.lists.some(question => sameId(question.id, id))
+    return failed(now) || now.lists.some(question => question.id === id)
   }
 
   const about = ({ id: exam_id }: QuestionItem) => ({ exam_id, course_id: info.value?.course_id })

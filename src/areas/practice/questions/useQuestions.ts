@@ -5,6 +5,7 @@ import { redirectTo, usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { changed } from '@/store/changes'
 import { session } from '@/store/session'
+import { idsIn } from '@/utils/idOf'
 import { chapterAnswers, workOn } from '../chapterAnswers'
 import { onSheet, sheetQuestions } from '../sheetQuestions'
 import { chapterFilters } from '../filterCache'
@@ -15,9 +16,10 @@ import type { Chapter } from './requests'
 /** The questions of a page, answered as its row says. */
 export function useQuestions(kind: QuestionsKind) {
   const page = usePage()
-  const { curId, chapter_id, year, day } = page.query
+  const { year, day } = page.query
+  const { curId, chapter_id } = idsIn(page.query)
   const userId = session.user?.id
-  const filters = kind.card && chapterFilters(kind.card, userId, chapter_id ?? '')
+  const filters = kind.card && chapterFilters(kind.card, userId, chapter_id ?? 0)
   const sheet = kind.card && sheetQuestions(userId, curId)
   const answers = chapterAnswers(userId, kind.section, chapter_id ?? null, kind.byYear ? year : undefined)
   /** What the person chose on the card for questions answered rightly. */

@@ -1,6 +1,7 @@
 import { goBack, navigateTo, type Query } from '@/phone/pages'
 import { session } from '@/store/session'
 import { filledWith } from '@/utils/figures'
+import { idOf } from '@/utils/idOf'
 import { books, type BookName } from '../books'
 import { chapterFilters } from '../filterCache'
 import type { ResultInfo } from '../types'
@@ -43,8 +44,8 @@ const others: Text = ({ do_num, pass_rate }) => text`全部考生作答${do_num}
 const back: ResultButton['press'] = () => void goBack()
 
 /** Leaves only the wrong questions on the chapter's card, and goes there. */
-function showWrong({ chapter_id = '' }: Query): void {
-  chapterFilters(books.chapter.filters, session.user?.id, chapter_id).select('错题', 1)
+function showWrong({ chapter_id }: Query): void {
+  chapterFilters(books.chapter.filters, session.user?.id, idOf(chapter_id) ?? 0).select('错题', 1)
   goBack()
 }
 

@@ -4,7 +4,7 @@ import type { QuestionItem } from '../types'
 import { givenAnswers } from './given'
 
 const option = ['A', 'B', 'C'].map(value => ({ name: value, text: value, value }))
-const answer = (word: string) => ({ answer: word.charAt(0), exam_id: word.slice(1) })
+const answer = (word: string) => ({ answer: word.charAt(0), exam_id: Number(word.slice(1)) })
 
 function page(count: number) {
   const questions = Array.from(

@@ -34,7 +34,7 @@ test('an exam that arrived unnoticed is not graded again when its answers come i
   ]
   const send = async () => void graded++
   expect(await gradeOnce('exam 7', exams, newest, send)).toBeUndefined()
-  expect(await gradeOnce('exam 7', [{ id: '2', answer: '1' }, exams[0]!], newest, send)).toBe(1)
+  expect(await gradeOnce('exam 7', [{ id: 2, answer: '1' }, exams[0]!], newest, send)).toBe(1)
   expect(graded).toBe(1)
 })
 

@@ -1,5 +1,5 @@
 import type { Reply } from '@/request'
-import type { AnswersById, CachedAnswer, Id, QuestionItem, SentAnswer } from '../types'
+import type { AnswersById, CachedAnswer, QuestionItem, SentAnswer } from '../types'
 import type { Rule } from './rules'
 
 /** What this phone knows of earlier visits. */
@@ -33,7 +33,7 @@ export interface Keeper {
   catchUp?(questions: readonly QuestionItem[], seconds: number): Promise<Joined | undefined>
   keep?(answer: CachedAnswer, seconds: number): void
   /** There is no answer to this question any more. */
-  takeBack?(questionId: Id, seconds: number): void
+  takeBack?(questionId: number, seconds: number): void
   /** The person leaves the page or the app, at this question. An app in the background may never be seen again. */
   pause?(current: QuestionItem, seconds: number): void
   /** The page is closed. */
@@ -63,7 +63,7 @@ export interface AnsweringParts<Info> {
   rule?: Rule
   keeper?: Keeper
   /** The question to begin with. */
-  startId?: Id
+  startId?: number
   /** Short answers are shown, and not taken. */
   choicesOnly?: boolean
   /** What is said when there is no question. */

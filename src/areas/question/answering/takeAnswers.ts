@@ -11,7 +11,7 @@ import {
   showAnswers,
   tapOption,
 } from '../record'
-import type { Id, QuestionItem } from '../types'
+import type { QuestionItem } from '../types'
 import { answerDrafts } from './answerDrafts'
 import { givenAnswers } from './given'
 import type { Joined, AnsweringParts } from './parts'
@@ -30,7 +30,7 @@ interface Where {
  */
 export function takeAnswers(
   parts: Pick<AnsweringParts<unknown>, 'work' | 'rule' | 'keeper' | 'choicesOnly'>,
-  userId: Id | undefined,
+  userId: number | undefined,
   { questions, seconds, moveOn }: Where,
 ) {
   const { rule, keeper = {}, choicesOnly } = parts
@@ -130,6 +130,6 @@ export function takeAnswers(
     },
 
     /** To how many questions there is an answer to hand in. */
-    count: () => new Set([...given.exams, ...unconfirmed()].map(({ id }) => String(id))).size,
+    count: () => new Set([...given.exams, ...unconfirmed()].map(({ id }) => id)).size,
   }
 }

@@ -4,7 +4,6 @@ import { usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
 import { session, whoIsHere } from '@/store/session'
 import { useLoaded } from '@/ui/useLoaded'
-import { sameId } from '@/utils/sameId'
 import { tellEnd, tellStop } from '../ends'
 import { isChoice, prepareToAnswer, prepareToReview, resultText } from '../record'
 import { useThreeSlots } from '../threeSlots'
@@ -61,7 +60,7 @@ export function useAnswering<Info>(parts: AnsweringParts<Info>) {
     prepare(questions)
     page.staysOffline = true
     slots.lists.value = questions
-    takeTo(questions.findIndex(({ id }) => sameId(id, startId ?? '')))
+    takeTo(questions.findIndex(({ id }) => id === startId))
     resume(keeper.resume?.(questions))
     if (!answers.given.isEmpty || !keeper.catchUp) isReady.value = true
     else page.later(earlierAnswersTimeoutMs, () => (isReady.value = true))

@@ -7,7 +7,6 @@ import { atWork, showWork } from '@/ui/atWork'
 import { formFor } from '@/ui/form/formFor'
 import { ownRow } from '@/ui/form/saying'
 import { byId, usePagedList } from '@/ui/usePagedList'
-import { sameId } from '@/utils/sameId'
 import { findRow } from '../findRow'
 import { isGone } from '../isGone'
 import type { QuestionIds } from '../talk'
@@ -69,13 +68,13 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
       const done = await showWork(requests.removeNote(note.id))
       if (!(await isGone(done, async () => (await now(note)) !== null))) return
       total.value--
-      void list.remove(({ id }) => sameId(id, note.id))
+      void list.remove(({ id }) => id === note.id)
       toast('删除成功', 2000)
     },
 
     /** Takes the person's own reply away from under a note. */
     async removeReply(note: FriendNote, reply: FriendReply): Promise<void> {
-      const isIt = (one: FriendReply) => sameId(idOf(one), idOf(reply))
+      const isIt = (one: FriendReply) => idOf(one) === idOf(reply)
       const done = await showWork(requests.removeReply(idOf(reply)))
       const isStillThere = async () => {
         const found = await now(note)
@@ -102,9 +101,9 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
         const send = () => requests.replyTo(note.id, content, type)
         const reply = await sendOnce(`reply to ${nameOf(note)} ${content}`, look, send)
         if (!isDone(reply)) return false
-        const { id: member_id = '', nickname = '' } = session.user ?? {}
+        const { id: member_id = 0, nickname = '' } = session.user ?? {}
         if (!reply?.id) void list.renew()
-        else if (!note.replies.some(known => sameId(idOf(known), reply.id)))
+        else if (!note.replies.some(known => idOf(known) === reply.id))
           note.replies.unshift({ id: note.id, ids: reply.id, member_id, nickname, content })
         return true
       })

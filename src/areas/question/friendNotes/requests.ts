@@ -1,15 +1,14 @@
 import { api, cm, post } from '@/request'
 import type { QuestionIds } from '../talk'
-import type { Id } from '../types'
 import type { FriendNotesReply } from './types'
 
 export const friendNotes = (ids: QuestionIds, page: number) =>
   cm<FriendNotesReply>(api.talkComment, { ...ids, page })
 export const addNote = (ids: QuestionIds, content: string) => post(api.talkCommentAction, { ...ids, content })
-export const removeNote = (id: Id) => post(api.talkCommentDel, { id })
-export const likeNote = (id: Id, type?: number) => post(api.talkLikeAction, { id, type })
+export const removeNote = (id: number) => post(api.talkCommentDel, { id })
+export const likeNote = (id: number, type?: number) => post(api.talkLikeAction, { id, type })
 
 /** Gives the id of the new reply. */
-export const replyTo = (id: Id, content: string, type?: number) =>
-  post<{ id: Id } | null>(api.talkReplyAction, { id, content, type })
-export const removeReply = (id: Id) => post(api.talkReplyDel, { id })
+export const replyTo = (id: number, content: string, type?: number) =>
+  post<{ id: number } | null>(api.talkReplyAction, { id, content, type })
+export const removeReply = (id: number) => post(api.talkReplyDel, { id })

@@ -1,10 +1,8 @@
-import type { Id } from '../types'
-
 /** What somebody noted on a question, for everybody to read. */
 export interface FriendNote {
-  id: Id
+  id: number
   /** Missing where notes can't be taken back. */
-  member_id?: Id
+  member_id?: number
   nickname: string
   avatar: string
   /** Where the author works or learns. */
@@ -20,9 +18,9 @@ export interface FriendNote {
 
 export interface FriendReply {
   /** Of a reply that was written on this phone: the note it belongs to. Its own id is then in `ids`. */
-  id: Id
-  ids?: Id
-  member_id: Id
+  id: number
+  ids?: number
+  member_id: number
   nickname: string
   content: string
 }

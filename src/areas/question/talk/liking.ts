@@ -1,9 +1,8 @@
 import type { Reply } from '@/request'
 import { isThere, sendOnce } from '@/store/sendOnce'
-import type { Id } from '../types'
 
 interface Liked {
-  id: Id
+  id: number
   like_num: number
   /** Above 0 when the person likes it. */
   like_status?: number

@@ -7,7 +7,6 @@ import { atWork } from '@/ui/atWork'
 import { formFor, type Form } from '@/ui/form/formFor'
 import { saying } from '@/ui/form/saying'
 import { useLoaded } from '@/ui/useLoaded'
-import { sameId } from '@/utils/sameId'
 import * as requests from './requests'
 import type { MyNoteItem, QuestionIds } from './types'
 
@@ -104,7 +103,7 @@ export function notebook(ids: QuestionIds) {
       changed('questions')
       await load()
       // A failure is told only if the note is still there: the reply may be lost, or the note have been deleted before.
-      if (notes.value.some(note => sameId(note.id, id))) isDone(reply)
+      if (notes.value.some(note => note.id === id)) isDone(reply)
     }),
   }
 }

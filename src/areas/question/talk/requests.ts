@@ -1,5 +1,4 @@
 import { api, cm, post, telling } from '@/request'
-import type { Id } from '../types'
 import type {
   CommentItem,
   CommentsReply,
@@ -58,6 +57,6 @@ export const notesOn = (ids: QuestionIds) =>
   cm<NotesReply>(api.examNoteIndex, { ...ids, page: 1, limit: 100 }, { showToast: 1500 })
 export const addNote = (ids: QuestionIds, content: string) =>
   post(api.examNoteSub_note, { ...ids, content }, { showToastSuccess: 1500 })
-export const changeNote = (id: Id, content: string) =>
+export const changeNote = (id: number, content: string) =>
   post(api.examNoteEdit_note, { id, content }, { showToastSuccess: 1500 })
-export const removeNote = (id: Id) => post(api.examNoteDel_note, { id }, telling(1500))
+export const removeNote = (id: number) => post(api.examNoteDel_note, { id }, telling(1500))

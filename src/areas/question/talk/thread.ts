@@ -7,7 +7,6 @@ import { atWork, showWork } from '@/ui/atWork'
 import { formFor } from '@/ui/form/formFor'
 import { isOwn, ownRow } from '@/ui/form/saying'
 import { byId, usePagedList, type EditableList } from '@/ui/usePagedList'
-import { sameId } from '@/utils/sameId'
 import { findRow } from '../findRow'
 import { isGone } from '../isGone'
 import { isLiked, setLiked, showLiked } from './liking'
@@ -24,12 +23,11 @@ const nameOf = ({ comment, reply }: CommentTarget) => `${comment.id}${reply ? `/
 /** The person's own comments, the newest first. */
 const own: Tabs = { type: 1, sort: 2 }
 
-const without = (list: readonly CommentItem[], gone: CommentItem) =>
-  list.filter(({ id }) => !sameId(id, gone.id))
+const without = (list: readonly CommentItem[], gone: CommentItem) => list.filter(({ id }) => id !== gone.id)
 
 /** Those of `items` that `list` doesn't have yet: what was written meanwhile moves the others to the next page. */
 const added = (list: readonly CommentItem[], items: CommentItem[]) =>
-  items.filter(({ id }) => !list.some(known => sameId(known.id, id)))
+  items.filter(({ id }) => !list.some(known => known.id === id))
 
 const prepare = (item: CommentItem): CommentItem => reactive({ ...item, children: false, childrenShow: [] })
 
@@ -44,7 +42,7 @@ async function onlyId(sending: Promise<Reply<Created | null>>): Promise<Reply<Cr
 
 /** The comment or reply that the person has written, with all that is known of it. */
 function written(told: Created & Partial<CommentItem>, { content, anonymous }: Message): CommentItem {
-  const { id: member_id = '', nickname = '', avatar = '' } = session.user ?? {}
+  const { id: member_id = 0, nickname = '', avatar = '' } = session.user ?? {}
   const author = anonymous ? { nickname: '匿名用户', avatar: '' } : { nickname, avatar }
   return prepare({ member_id, ...author, content, create_time: Date.now() / 1000, like_num: 0, ...told })
 }
@@ -66,7 +64,7 @@ export function commentThread(ids: QuestionIds) {
     (reply, page) => {
       total.value = reply.total
       // A comment that is there stays as it is, with its replies open.
-      const find = ({ id }: CommentItem) => list.rows.value.find(known => sameId(known.id, id))
+      const find = ({ id }: CommentItem) => list.rows.value.find(known => known.id === id)
       const rows = reply.list.map(item => find(item) ?? prepare(item))
       return { rows: page === 1 ? [...ownNew, ...rows] : rows, more: reply.more }
     },
@@ -142,7 +140,7 @@ export function commentThread(ids: QuestionIds) {
       )
     const before = comment.childrenShow!.slice(0, comment.childrenShow!.indexOf(reply))
     const next = await requests.repliesTo({ ...comment, childrenShow: before })
-    return failed(next) ? next : (next.list.find(({ id }) => sameId(id, reply.id)) ?? null)
+    return failed(next) ? next : (next.list.find(({ id }) => id === reply.id) ?? null)
   }
 
   return {
@@ -212,7 +210,7 @@ export function commentThread(ids: QuestionIds) {
       } else {
         ownNew = without(ownNew, comment)
         count(-1)
-        void list.remove(({ id }) => sameId(id, comment.id))
+        void list.remove(({ id }) => id === comment.id)
       }
     }),
   }

@@ -1,18 +1,16 @@
-import type { Id } from '../types'
-
 /** The question that is talked about, and where it stands. */
 export interface QuestionIds {
-  course_id?: Id
-  chapter_id?: Id
-  exam_id: Id
+  course_id?: number
+  chapter_id?: number
+  exam_id: number
 }
 
 /** A comment, or a reply to one. */
 export interface CommentItem {
-  id: Id
+  id: number
   /** The question. Only comments have it, replies don't. */
-  object_id?: Id | null
-  member_id: Id
+  object_id?: number | null
+  member_id: number
   nickname: string
   avatar: string
   user_name?: string
@@ -60,12 +58,12 @@ export interface RepliesReply {
 
 /** What the service tells of a comment or reply it has taken in. */
 export interface Created {
-  id: Id
+  id: number
 }
 
 /** A private note on a question. */
 export interface MyNoteItem {
-  id: Id
+  id: number
   content: string
   /** As it is shown. */
   create_time: string

@@ -1,9 +1,9 @@
 import { computed } from 'vue'
-import type { Id, QuestionItem } from '../types'
+import type { QuestionItem } from '../types'
 import { commentThread, type Thread } from './thread'
 import type { QuestionIds } from './types'
 
-type Threads = Map<Id, Thread>
+type Threads = Map<number, Thread>
 
 /**
  * The comments on the questions that a page holds ready. A question that leaves them loses its comments, and they are

@@ -1,8 +1,8 @@
 /** What a question to the teachers is about. */
 export interface AskQuestionProps {
-  course_id: number | string
-  chapter_id: number | string
-  obj_id: number | string
+  course_id?: number
+  chapter_id?: number
+  obj_id: number
   /** "1" a question of the question bank, "2" a lesson. */
   type: '1' | '2'
 }

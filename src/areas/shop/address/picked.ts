@@ -1,7 +1,7 @@
 import { Emitter } from '@/phone/events'
 import { pageBeneath, usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
-import { sameId } from '@/utils/sameId'
+import { idOf } from '@/utils/idOf'
 import type { ShippingAddress } from '../types'
 
 declare module '@/phone/storage' {
@@ -13,7 +13,10 @@ declare module '@/phone/storage' {
 }
 
 /** The address that the person picked last, with which the next order may open. */
-export const pickedAddress = () => storage.get('ptAddress')
+export function pickedAddress(): ShippingAddress | undefined {
+  const picked = storage.get('ptAddress')
+  return picked && { ...picked, id: idOf(picked.id) }
+}
 export const forgetPicked = () => storage.remove('ptAddress')
 
 const picks = new Emitter<{ pick: ShippingAddress }>()
@@ -37,7 +40,7 @@ export function onPicked(take: (address: ShippingAddress) => void): void {
 /** Updates the picked address when it was changed in the address book. */
 export function renewPicked(address: Partial<ShippingAddress>): void {
   const picked = pickedAddress()
-  if (picked && sameId(picked.id, address.id ?? '')) storage.set('ptAddress', { ...picked, ...address })
+  if (picked && picked.id === address.id) storage.set('ptAddress', { ...picked, ...address })
 }
 
 /**

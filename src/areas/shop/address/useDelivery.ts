@@ -1,7 +1,6 @@
 import { shallowRef } from 'vue'
 import { usePage } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
-import { sameId } from '@/utils/sameId'
 import { addresses } from '../requests'
 import type { ShippingAddress } from '../types'
 import { onPicked, pickedAddress } from './picked'
@@ -33,7 +32,7 @@ export function useDelivery(opensWith: 'default' | 'picked') {
   }
 
   function choose(saved: readonly ShippingAddress[]): ShippingAddress | undefined {
-    const known = (wanted?: number) => saved.find(({ id }) => sameId(id, wanted ?? ''))
+    const known = (wanted?: number) => saved.find(({ id }) => id === wanted)
     const usual = saved.find(({ type }) => type === 1)
     return known(addressId()) ?? usual ?? known(pickedAddress()?.id) ?? saved[0]
   }

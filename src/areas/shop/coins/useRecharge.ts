@@ -6,6 +6,7 @@ import { storedRecord } from '@/phone/storage'
 import { failed, isDone, type Reply } from '@/request'
 import { session, whoIsHere, type LoginUser } from '@/store/session'
 import { showWork } from '@/ui/atWork'
+import { idOf } from '@/utils/idOf'
 import { creditPurchase, recoverPurchase } from '../requests'
 import type { CoinPack } from './types'
 
@@ -21,7 +22,7 @@ const noUser = {
  */
 const buyers = storedRecord<Record<string, LoginUser['id']>>('coinBuyers', () => ({}))
 const isOwn = ({ payment }: IapTransaction) =>
-  [undefined, session.user?.id].includes(buyers.value[payment.username])
+  [undefined, session.user?.id].includes(idOf(buyers.value[payment.username]))
 
 /** Since when the service refuses to credit a purchase, by the number that the App Store has given it. */
 const refusals = storedRecord<Record<string, number>>('coinRefusals', () => ({}))

@@ -7,7 +7,7 @@ vi.mock('@/phone/pages', () => ({ usePage: () => ({ choice: () => ref('') }) }))
 const course = { price: '99.00', original_price: '199.00' }
 const addOns = [
   { id: 1, price: '10.10', original_price: '20.00' },
-  { id: '2' as unknown as number, price: '5.20', original_price: '8.00' }, // some endpoints send text
+  { id: 2, price: '5.20', original_price: '8.00' },
 ]
 
 test.each([
@@ -16,7 +16,7 @@ test.each([
 ])('what is ticked is ordered, and reckoned in hundredths (ticked at first: %s)', (startsTicked, first) => {
   const goods = ref(course)
   const order = basket({ goods: () => goods.value, offered: () => addOns, startsTicked })
-  const ids = () => [...order.ticked.value].map(Number)
+  const ids = () => [...order.ticked.value]
   expect(ids()).toEqual(first)
   if (startsTicked) order.tick(1)
   else order.tick(2)
@@ -31,13 +31,4 @@ test.each([
   expect(order.totals.value.price).toBe(startsTicked ? 1020 : 530)
   order.reset()
   expect(ids(), 'what was unticked stays so').toEqual(startsTicked ? [1] : [])
-})
-
-test('add-ons can be ticked and unticked, too, when their ids come as texts', () => {
-  const id = '1' as unknown as number
-  const { tick, ticked } = basket({ goods: () => course, offered: () => [{ ...addOns[0]!, id }] })
-  tick(id)
-  expect(ticked.value.has(id)).toBe(true)
-  tick(id)
-  expect(ticked.value.has(id)).toBe(false)
 })

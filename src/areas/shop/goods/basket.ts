@@ -37,14 +37,16 @@ export function basket<AddOn extends Priced & { id: number }>({
     set: ids => (kept.value = ids.join()),
   })
 
-  /** Some endpoints send ids as text. */
-  const idOf = ({ id }: AddOn) => Number(id)
   const isUntouched = (id: number) => !taps.value.includes(id) && !taps.value.includes(-id)
   const ids = computed(() => [
-    ...(startsTicked ? offered().map(idOf).filter(isUntouched) : []),
+    ...(startsTicked
+      ? offered()
+          .map(({ id }) => id)
+          .filter(isUntouched)
+      : []),
     ...taps.value.filter(id => id > 0),
   ])
-  const ordered = computed(() => ids.value.flatMap(id => offered().find(addOn => idOf(addOn) === id) ?? []))
+  const ordered = computed(() => ids.value.flatMap(id => offered().find(addOn => addOn.id === id) ?? []))
 
   return {
     ticked: computed<ReadonlySet<number>>(() => new Set(ordered.value.map(({ id }) => id))),
@@ -53,8 +55,7 @@ export function basket<AddOn extends Priced & { id: number }>({
     isTouched: computed(() => taps.value.length > 0),
     totals: computed(() => totalsOf([goods() ?? { price: 0 }, ...ordered.value])),
 
-    tick(tapped: number): void {
-      const id = Number(tapped)
+    tick(id: number): void {
       const others = taps.value.filter(known => Math.abs(known) !== id)
       taps.value = [...others, ids.value.includes(id) ? -id : id]
     },

@@ -1,8 +1,6 @@
 import { api, cm, failed, post } from '@/request'
 import type { FeedbackThread, ReportPage, TypeChoice } from './types'
 
-type Id = TypeChoice['id']
-
 /** A filled form. `images` are addresses, separated by commas. */
 interface Filled {
   content: string
@@ -16,11 +14,11 @@ export async function complaintTypes() {
   const reply = await cm<{ list?: TypeChoice[] } | null>(api.complainType_list)
   return failed(reply) ? reply : (reply?.list ?? [])
 }
-export const complain = (type: Id, filled: Filled) => post(api.complainSub_complain, { type, ...filled })
+export const complain = (type: number, filled: Filled) => post(api.complainSub_complain, { type, ...filled })
 export const complaints = (page: number) => cm<ReportPage>(api.complainGet_list, { page, limit })
 
 export const adviceTypes = () => post<TypeChoice[]>(api.feedbackAdvice_type, { type: 1 })
-export const advise = (advice_type: Id, { mobile: phone, ...filled }: Filled) =>
+export const advise = (advice_type: number, { mobile: phone, ...filled }: Filled) =>
   post(api.feedbackSub_feedback, { advice_type, phone, ...filled })
 export const feedbacks = (page: number) => cm<ReportPage>(api.feedbackGet_list, { page, limit })
 

@@ -1,6 +1,6 @@
 /** A type that a report can have. */
 export interface TypeChoice {
-  id: number | string
+  id: number
   title: string
   describe?: string
 }

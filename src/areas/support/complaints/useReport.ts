@@ -6,7 +6,7 @@ import { checkForm, contactRule, filledRule } from '@/ui/form/formCheck'
 import { formFor } from '@/ui/form/formFor'
 import { saying } from '@/ui/form/saying'
 import { useLoaded } from '@/ui/useLoaded'
-import { sameId } from '@/utils/sameId'
+import { idOf } from '@/utils/idOf'
 import { kinds, type ReportKind } from './kinds'
 import type { TypeChoice } from './types'
 
@@ -22,7 +22,7 @@ export function useReport(arrived: (kind: ReportKind) => void) {
   const typeId = page.choice('typeId')
   /** The chosen type. Each kind has its own. */
   const type = computed({
-    get: () => typesOf(kind.value).data.value?.find(({ id }) => sameId(id, typeId.value)),
+    get: () => typesOf(kind.value).data.value?.find(({ id }) => id === idOf(typeId.value)),
     set: (chosen: TypeChoice | undefined) => (typeId.value = String(chosen?.id ?? '')),
   })
 
@@ -38,14 +38,14 @@ export function useReport(arrived: (kind: ReportKind) => void) {
     },
 
     async submit(): Promise<void> {
-      const [{ typeName, title, list, send }, { id = '' } = {}] = [kind.value, type.value]
+      const [{ typeName, title, list, send }, { id = 0 } = {}] = [kind.value, type.value]
       form.filled.content = form.filled.content.trim()
       const rules = [
         filledRule('content', '请输入问题描述'),
         contactRule,
         filledRule('type', `请选择${typeName}`),
       ]
-      if (!checkForm({ ...form.filled, type: String(id) }, rules, 2000)) return
+      if (!checkForm({ ...form.filled, type: id ? String(id) : '' }, rules, 2000)) return
       const sent = kind.value
       const hasArrived = await form.send(async (filled, pictures) => {
         const file = () => send(id, { ...filled, images: pictures.join(',') })

@@ -24,7 +24,7 @@ export interface Identity {
 }
 
 export interface Contract {
-  id: number | string
+  id: number
   classes_name: string
   contract_no: string
   /** The other party: for teachers the student, for students the person in charge. */

@@ -1,11 +1,11 @@
 export interface HelpCategory {
-  _id: number | string
+  _id: number
   title: string
 }
 
 /** A common question in a list. */
 export interface HelpProblem {
-  id: number | string
+  id: number
   name: string
 }
 

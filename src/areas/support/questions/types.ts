@@ -22,9 +22,9 @@ export interface QuestionReply {
   question: TeacherQuestion & {
     /** What was asked about. 1: the exam question `obj_id`, 2: the lesson `obj_id`. */
     type: number
-    obj_id: number | string
-    course_id: number | string
-    chapter_id: number | string
+    obj_id: number
+    course_id: number
+    chapter_id: number
     course_name: string
     chapter_name: string
     /** Not 0: the person has urged an answer, or has thanked for it. */

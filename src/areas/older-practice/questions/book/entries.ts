@@ -24,7 +24,7 @@ export const takenOut = () => Promise.all(underWay)
 export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>, limit: number) {
   const total = ref(0)
   /** The ids of those that have come. */
-  const loaded = new Set<string>()
+  const loaded = new Set<number>()
   /** How many of them are still in the book, at least. */
   let remaining = 0
   const hasMore = ref(true)
@@ -41,10 +41,10 @@ export function bookEntries(ask: (page: number) => Promise<Reply<EntriesReply>>,
       // A question was taken out while this page was read: others may have moved away from it unseen.
       if (removals !== before) return next()
       if (!loaded.size) total.value = reply.total_num
-      const fresh = (reply.lists ?? []).filter(({ id }) => !loaded.has(String(id)))
+      const fresh = (reply.lists ?? []).filter(({ id }) => !loaded.has(id))
       // A page that reaches beyond those that have come, and adds nothing, is the last, whatever the service says.
       hasMore.value = Boolean(reply.more) && (fresh.length > 0 || page * limit <= loaded.size)
-      for (const { id } of fresh) loaded.add(String(id))
+      for (const { id } of fresh) loaded.add(id)
       remaining += fresh.length
       if (fresh.length) return fresh
     }

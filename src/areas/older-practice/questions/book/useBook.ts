@@ -12,7 +12,6 @@ import { usePage } from '@/phone/pages'
 import { failed, isDone } from '@/request'
 import { changed } from '@/store/changes'
 import { showWork } from '@/ui/atWork'
-import { sameId } from '@/utils/sameId'
 import { noReply } from '@/utils/texts'
 import { answerInBook, entriesOf, takeOutOfBook } from '../requests'
 import { useQuestions } from '../useQuestions'
@@ -47,7 +46,7 @@ export function useBook(kind: BookKind) {
         return failed(lists) ? lists : { info: { chapter_name: titles }, lists }
       },
       keeper: { keep: answer => takesOutItself.value && void send(answer) },
-      idsOf: ({ course_id, chapter_id, exam_id = '' }) => ({ course_id, chapter_id, exam_id }),
+      idsOf: ({ course_id, chapter_id, exam_id = 0 }) => ({ course_id, chapter_id, exam_id }),
       isOpen: true,
       emptyText: '暂无错题',
     }),
@@ -80,7 +79,7 @@ export function useBook(kind: BookKind) {
 
   async function isInBook({ id }: QuestionItem): Promise<boolean> {
     const now = await entriesOf(source.entries, { ...place, page: 1, limit: lists.value.length })
-    return failed(now) || now.lists.some(entry => sameId(entry.id, id))
+    return failed(now) || now.lists.some(entry => entry.id === id)
   }
 
   let isTurned = false

@@ -26,7 +26,7 @@ export function longestRun(questions: readonly QuestionItem[]): number {
 /** The quiz of a lesson. Its result is shown on the same page. */
 export const lessonQuizKind = (showResult: (result: QuizResult, seconds: number) => void): OlderKind => ({
   open() {
-    const { course_id = '', chapter_id = '' } = storage.get('videoTestData') ?? {}
+    const { course_id = 0, chapter_id = 0 } = storage.get('videoTestData') ?? {}
     let info: QuestionsInfo = {}
     let questions: QuestionItem[] = []
     const work = `lesson quiz ${chapter_id}`
