@@ -75,6 +75,12 @@ export const post = askBy('POST')
 /** For requests that block the page, such as a look before work is handed in. */
 export const briefly: RequestOptions = { timeoutMs: 10_000 }
 
+/**
+ * For what nobody has asked for, such as an advertisement, or a look before something is sent. A service that refuses it,
+ * or doesn't know it any more, says nothing on the screen.
+ */
+export const quietly: RequestOptions = { showToast: false }
+
 /** Shows the service's message for so many ms, after a success and after a refusal. */
 export const telling = (ms: number): RequestOptions => ({ showToast: ms, showToastSuccess: ms })
 

@@ -1,4 +1,4 @@
-export { addressOf, api, briefly, cm, post, telling, type RequestOptions } from './apis'
+export { addressOf, api, briefly, cm, post, quietly, telling, type RequestOptions } from './apis'
 export type { Endpoint } from './endpoints'
 export {
   failed,

@@ -3,7 +3,7 @@ import { tellFault } from '@/phone/faults'
 import { download, send } from '@/phone/network'
 import { packages } from '@/phone/outside/packages'
 import { hideLoading, modal, showLoading, toast } from '@/phone/overlays'
-import { api, failed, isDone, post, type Reply } from '@/request'
+import { api, failed, isDone, post, quietly, type Reply, type RequestOptions } from '@/request'
 import { settings, trustedUrl } from '@/utils/settings'
 import { globalData } from './globalData'
 
@@ -28,13 +28,13 @@ export async function getversion(): Promise<string> {
 
 const systemType = () => (device.platform === 'ios' ? 2 : 1)
 
-export async function askForVersion(): Promise<Reply<VersionCheckReply | null>> {
+export async function askForVersion(options?: RequestOptions): Promise<Reply<VersionCheckReply | null>> {
   const version_no = await getversion()
-  return post<VersionCheckReply | null>(api.versionIndex, { type: systemType(), version_no })
+  return post<VersionCheckReply | null>(api.versionIndex, { type: systemType(), version_no }, options)
 }
 
 /** Offers a newer version. With `manual` 1 the person has asked, and is told the result in any case. */
-export async function update(manual?: 1, asked = askForVersion()): Promise<void> {
+export async function update(manual?: 1, asked = askForVersion(quietly)): Promise<void> {
   const reply = await asked
   if (manual && isDone(reply) && !reply?.update) toast('当前已是最新版本', 2000)
   if (failed(reply) || !reply?.update) return

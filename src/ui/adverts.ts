@@ -1,4 +1,4 @@
-import { api, cm } from '@/request'
+import { api, cm, quietly } from '@/request'
 import type { Query } from '@/phone/pages'
 import { openTarget } from './openTarget'
 
@@ -36,7 +36,7 @@ export function openAdvert({ id, url }: Advert, placement: Placement): boolean {
 }
 
 export function reportAdvertView(placement: Placement, id: Advert['id']): void {
-  void cm(api.advertisementAdvert_view, { type: placements[placement] - 1, id })
+  void cm(api.advertisementAdvert_view, { type: placements[placement] - 1, id }, quietly)
 }
 
 /** Which advertisement has led to a page, by the page's query. It counts only when both parts are known. */

@@ -1,5 +1,5 @@
 import { device } from '@/phone/device'
-import { api, cm, failed } from '@/request'
+import { api, cm, failed, quietly } from '@/request'
 import { session } from '@/store/session'
 
 /** Where the service had nothing to explain. */
@@ -14,7 +14,7 @@ export async function guideTo(type: string): Promise<string[]> {
   const guide = `${type} ${id} ${basic_type}`
   if (explained.has(guide)) return []
   const platform = device.type === 'pad' ? 'pad' : 'mobile'
-  const reply = await cm<{ guides?: string[] } | null>(api.indexGuide, { type, platform })
+  const reply = await cm<{ guides?: string[] } | null>(api.indexGuide, { type, platform }, quietly)
   if (failed(reply)) return []
   const pictures = reply?.guides ?? []
   if (!pictures.length) explained.add(guide)

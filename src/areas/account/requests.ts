@@ -1,5 +1,5 @@
 import { device } from '@/phone/device'
-import { api, cm, failed, post } from '@/request'
+import { api, cm, failed, post, quietly } from '@/request'
 import { deviceIdentity } from '@/store/deviceIdentity'
 import { isThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
@@ -60,11 +60,12 @@ export const saveProfile = (form: { nickname: string; avatar: string }) => post(
 /** Gives an account its first phone number. */
 export const addMobile = (mobile: string) => post<{ info: LoginUser }>(api.memberBind_mobile, { mobile })
 
-export const loadReadFlags = () => post<{ list: ReadFlags }>(api.readRead, { type: '1,2,3' })
+export const loadReadFlags = () => post<{ list: ReadFlags }>(api.readRead, { type: '1,2,3' }, quietly)
 
-export const loadAdverts = () => cm<{ list?: AdvertItem[] } | null>(api.advertisementAdvert, { from: 3 })
+export const loadAdverts = () =>
+  cm<{ list?: AdvertItem[] } | null>(api.advertisementAdvert, { from: 3 }, quietly)
 
-export const loadDeviceBinding = () => cm<DeviceBinding>(api.centerEquipUnbind)
+export const loadDeviceBinding = () => cm<DeviceBinding>(api.centerEquipUnbind, {}, quietly)
 
 export const askToUnbind = () => post(api.equipUnbind)
 

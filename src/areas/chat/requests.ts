@@ -1,5 +1,5 @@
 import { isOffline } from '@/phone/network'
-import { api, cm, failed, noMessagingAccount, post, type Reply } from '@/request'
+import { api, cm, failed, noMessagingAccount, post, quietly, type Reply } from '@/request'
 import { globalData } from '@/store/globalData'
 import type { ClassGroup, FoundMember, GroupFile } from './types'
 
@@ -7,7 +7,7 @@ import type { ClassGroup, FoundMember, GroupFile } from './types'
 export function reportGroupFailure(place: number, id: string, reply: object): void {
   if (isOffline()) return
   const record = `im获取群信息失败${place}-${id}-${globalData.version}：${JSON.stringify(reply)}`
-  void post(api.debugLog, { record }, { showToast: false })
+  void post(api.debugLog, { record }, quietly)
 }
 
 interface ClassGroups {
@@ -25,13 +25,18 @@ export async function classGroups(page: number, name: string): Promise<Reply<Cla
 
 /** The groups of the classes that another user is in, for teachers. */
 export const groupsOf = (account: string) =>
-  cm<{ list?: Pick<ClassGroup, 'group_id' | 'name'>[] }>(api.imGet_user_grades, {
-    page: 1,
-    limit: 20,
-    account,
-  })
+  cm<{ list?: Pick<ClassGroup, 'group_id' | 'name'>[] }>(
+    api.imGet_user_grades,
+    {
+      page: 1,
+      limit: 20,
+      account,
+    },
+    quietly,
+  )
 
-export const isTeacher = (account: string) => cm<{ teacher?: number }>(api.imCheck_teacher, { account })
+export const isTeacher = (account: string) =>
+  cm<{ teacher?: number }>(api.imCheck_teacher, { account }, quietly)
 
 /** The members of a group whose names hold `keywords`, for teachers. */
 export const searchMembers = (group_id: string, keywords: string) =>

@@ -1,7 +1,7 @@
 import type { FriendNotesReply } from '@/areas/question'
 import type { Prepared } from '@/areas/shop'
 import type { NewComment } from '@/areas/video'
-import { api, cm, failed, post, type Reply, type RequestOptions } from '@/request'
+import { api, cm, failed, post, quietly, type Reply, type RequestOptions } from '@/request'
 import type {
   CatalogueReply,
   ChapterReply,
@@ -50,7 +50,7 @@ export const freeVideo = (lesson: number) =>
 /** A film that is to make people want its course. */
 export const trialVideo = (cf_id: number) => cm<TrialReply>(api.floatCourseInfo, { cf_id })
 /** Somebody has gone on from that film to its course. */
-export const countTrialView = (id: number) => cm(api.advertisementAdvert_view, { type: 7, id })
+export const countTrialView = (id: number) => cm(api.advertisementAdvert_view, { type: 7, id }, quietly)
 
 interface Progress {
   id: number
@@ -60,8 +60,8 @@ interface Progress {
 }
 /** Gives the part that is studied by now, in percent. Nobody is told when it does not arrive. */
 export const reportStudy = (progress: Progress) =>
-  post<{ rate: number }>(api.courseVideoStudy, progress, { showToast: false })
-export const reportEnd = (progress: Progress) => post(api.courseVideoComp, progress)
+  post<{ rate: number }>(api.courseVideoStudy, progress, quietly)
+export const reportEnd = (progress: Progress) => post(api.courseVideoComp, progress, quietly)
 
 export const orderLesson = (order: LessonOrder) => post<Prepared>(api.courseSingle_action, order)
 export const orderRemaining = (order: LessonOrder) => post<Prepared>(api.courseRemaining_action, order)
@@ -73,6 +73,7 @@ export const addNote = (lesson: number, content: string) =>
 
 export const ownCourses = () => cm<{ courses?: number[] }>(api.memberGet_user_courses)
 /** Whether the study plan offers downloads: 1 when it does. */
-export const downloadSwitch = () => cm<{ down_status: number }>(api.indexGet_conf, { down_status: 1 })
+export const downloadSwitch = () =>
+  cm<{ down_status: number }>(api.indexGet_conf, { down_status: 1 }, quietly)
 export const sendComment = (course_id: number, lesson: number, comment: NewComment) =>
   post(api.bulletChatSend, { course_id, chapter_id: lesson, ...comment })

@@ -1,11 +1,12 @@
-import { api, cm, failed, post, type Reply, type ReplyEnvelope } from '@/request'
+import { api, cm, failed, post, quietly, type Reply, type ReplyEnvelope } from '@/request'
 import type { BoundGoods, LiveItem, LivePlayData } from './types'
 
 /** The account is empty for people who can't take part in the messaging yet. */
-export const messagingAccount = () => cm<{ account?: string }>(api.imCheck_im)
+export const messagingAccount = () => cm<{ account?: string }>(api.imCheck_im, {}, quietly)
 
 /** `more` 1: the user has further classes on air. */
-export const recommendedLive = () => post<{ info?: Partial<LiveItem>; more?: number }>(api.liveV2Recommend)
+export const recommendedLive = () =>
+  post<{ info?: Partial<LiveItem>; more?: number }>(api.liveV2Recommend, {}, quietly)
 
 /** Notes in each class when the service was asked for it. */
 async function dated(asking: Promise<Reply<{ list: LiveItem[] }>>) {
@@ -43,4 +44,4 @@ export const boundGoods = ({ bind_goods_type, bind_goods_id: id }: LiveItem) =>
 
 /** Keeps where somebody has stopped in a recording. Nobody is told when it does not arrive. */
 export const recordReplay = (live_id: number, seconds: number) =>
-  post(api.liveV2Live_record, { live_id, seconds }, { showToast: false })
+  post(api.liveV2Live_record, { live_id, seconds }, quietly)

@@ -1,6 +1,6 @@
 import type { ProgressCopy } from '@/areas/older-practice'
 import type { QuestionItem, SentAnswer } from '@/areas/question'
-import { api, briefly, cm, post } from '@/request'
+import { api, briefly, cm, post, quietly } from '@/request'
 import type {
   ExamProgress,
   ExamResultReply,
@@ -12,8 +12,7 @@ import type {
   PapersReply,
 } from './types'
 
-/** The lists say themselves when there is nothing. */
-const quietly = { showToast: false }
+// The lists say themselves when there is nothing.
 export const paperSets = () => cm<{ lists?: PaperSet[] }>(api.simulationIndex, {}, quietly)
 export const papersOf = (id: number) => cm<PapersReply>(api.moni_info, { id }, quietly)
 

@@ -6,6 +6,7 @@ import {
   failed,
   orAsGuest,
   post,
+  quietly,
   type Endpoint,
   type Reply,
   type RequestOptions,
@@ -112,8 +113,6 @@ export const paymentMethods = (id: Id, type: number) =>
 export const courseBundle = (id: Id) => cm<Bundle>(api.thirdCourseBinding, { id })
 
 // Looks for `sendOnce`: has it worked although the reply was lost? They show no messages.
-
-const quietly = { showToast: false }
 
 /** For courses and classes: `endpoint` tells of one. */
 export const owns = (endpoint: Endpoint, id: Id) =>

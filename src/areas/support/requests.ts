@@ -1,4 +1,4 @@
-import { api, cm, failed, type Reply } from '@/request'
+import { api, cm, failed, quietly, type Reply, type RequestOptions } from '@/request'
 import type { CustomerServiceChannel, LiveBadgeInfo } from './types'
 
 interface Channels {
@@ -8,16 +8,13 @@ interface Channels {
 }
 
 /** The ways to reach customer service. */
-export async function loadChannels(): Promise<Reply<Channels>> {
-  const reply = await cm<{ custom?: Partial<Channels> | null } | null>(api.memberCustom)
+export async function loadChannels(options?: RequestOptions): Promise<Reply<Channels>> {
+  const reply = await cm<{ custom?: Partial<Channels> | null } | null>(api.memberCustom, {}, options)
   return failed(reply) ? reply : { customs: [], ...reply?.custom }
 }
 
 export const teacherContact = () =>
   cm<{ info?: { customer_wx?: string; product_wx?: string; customer_phone?: string } }>(api.getcall)
-
-/** For what nobody has asked for: a service that doesn't know these yet says nothing on the screen. */
-const quietly = { showToast: false }
 
 export const advertisedLive = () => cm<{ info?: LiveBadgeInfo | null }>(api.getlive, {}, quietly)
 

@@ -1,4 +1,4 @@
-import { api, cm, post } from '@/request'
+import { api, cm, post, quietly } from '@/request'
 import { isThere } from '@/store/sendOnce'
 import type { Activity, ChapterReply, CourseChapter } from '../types'
 
@@ -34,5 +34,5 @@ export function activity(activity_id: number | string) {
 }
 
 export function classInfo(id: number) {
-  return cm<{ info: { name: string } }>(api.thirdClassesInfo, { id })
+  return cm<{ info: { name: string } }>(api.thirdClassesInfo, { id }, quietly)
 }

@@ -1,7 +1,7 @@
 import type { CourseCardItem } from '@/areas/courses'
 import type { Goods } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
-import { api, cm, failed, type Endpoint } from '@/request'
+import { api, cm, failed, quietly, type Endpoint } from '@/request'
 import type { FirstEntries, MoreEntries, RecommendedGoods } from './types'
 
 async function ask<T>(path: Endpoint, fields = {}) {
@@ -10,7 +10,7 @@ async function ask<T>(path: Endpoint, fields = {}) {
   return reply
 }
 
-export const shownFirst = () => ask<{ default_type: number }>(api.courseGoods_config)
+export const shownFirst = () => cm<{ default_type?: number } | null>(api.courseGoods_config, {}, quietly)
 export const recommendedGoods = () => ask<RecommendedGoods>(api.courseRecommend_list)
 export const hotGoods = () => ask<{ list: Goods[] | null }>(api.courseHot_list)
 

@@ -66,7 +66,7 @@ export function useHome() {
   const askStatistics = latest(requests.statistics)
   async function refreshStatistics(): Promise<void> {
     const reply = await askStatistics()
-    if (!failed(reply)) statistics.value = reply.statistics
+    if (!failed(reply)) statistics.value = reply?.statistics
   }
 
   return {

@@ -1,6 +1,6 @@
 import type { AdvertItem } from '@/areas/account'
 import type { HeldClassRow } from '@/areas/courses'
-import { api, cm } from '@/request'
+import { api, cm, quietly } from '@/request'
 import type { StudyCoursePage, StudyGoodsAd } from './types'
 
 /** The three lists of courses. */
@@ -15,9 +15,11 @@ export const studyCourses = (list: keyof typeof courseLists, page: number) =>
 
 export const memberClasses = () => cm<{ list?: HeldClassRow[] } | null>(api.studyMember_classes)
 
-export const goodsAdverts = () => cm<{ list?: StudyGoodsAd[] } | null>(api.advertisementStudy_advert)
+export const goodsAdverts = () =>
+  cm<{ list?: StudyGoodsAd[] } | null>(api.advertisementStudy_advert, {}, quietly)
 
-export const bottomAdverts = () => cm<{ list?: AdvertItem[] } | null>(api.advertisementAdvert, { from: 2 })
+export const bottomAdverts = () =>
+  cm<{ list?: AdvertItem[] } | null>(api.advertisementAdvert, { from: 2 }, quietly)
 
 /** The guide to the chats was read. */
-export const guideRead = () => cm(api.indexGet_conf, { im_guide: 1 })
+export const guideRead = () => cm(api.indexGet_conf, { im_guide: 1 }, quietly)

@@ -1,4 +1,4 @@
-import { api, cm, failed, post, type Reply } from '@/request'
+import { api, cm, failed, post, quietly, type Reply } from '@/request'
 import { isThere, type Look } from '@/store/sendOnce'
 import { studied } from '../requests'
 import type { CourseRatingReply, OrderRatingReply, RatedLine } from '../types'
@@ -20,7 +20,6 @@ interface Rated {
   startsOpen?: true
 }
 
-const quietly = { showToast: false }
 const isRated = (line?: { evaluation_status: number }) => line?.evaluation_status === 1
 
 export const ratings = {

@@ -1,4 +1,4 @@
-import { api, cm, failed, post } from '@/request'
+import { api, cm, failed, post, quietly } from '@/request'
 import type { FeedbackThread, ReportPage, TypeChoice } from './types'
 
 /** A filled form. `images` are addresses, separated by commas. */
@@ -24,7 +24,7 @@ export const feedbacks = (page: number) => cm<ReportPage>(api.feedbackGet_list, 
 
 /** Whether there are answers that the person hasn't seen. */
 export const newReplies = () =>
-  post<{ list?: { feedback?: number | boolean } } | null>(api.readRead, { type: '1' })
+  post<{ list?: { feedback?: number | boolean } } | null>(api.readRead, { type: '1' }, quietly)
 
 export const thread = (feedback_id: string) =>
   post<{ list: FeedbackThread }>(api.feedbackDetail, { feedback_id })

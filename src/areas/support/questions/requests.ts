@@ -1,5 +1,5 @@
 import type { AskQuestionProps, TeacherQuestion } from '@/areas/question'
-import { api, cm, failed, post, type Reply } from '@/request'
+import { api, cm, failed, post, quietly, type Reply, type RequestOptions } from '@/request'
 import type { QuestionReply, UnreadAnswers, UrgeEntry } from './types'
 
 export const limit = 20
@@ -21,19 +21,20 @@ export async function allAsked(): Promise<Reply<{ list: TeacherQuestion[] }>> {
 export const urged = (wanted: Wanted) =>
   cm<{ list?: UrgeEntry[] | null }>(api.QaMy_urge_list, { ...wanted, limit })
 
-export const unreadAnswers = () => post<{ list?: UnreadAnswers } | null>(api.QaRead, {})
+export const unreadAnswers = () => post<{ list?: UnreadAnswers } | null>(api.QaRead, {}, quietly)
 
 export const ask = (question: Partial<AskQuestionProps> & { content: string; images: string }) =>
   post(api.QaSub_question, question)
 
 export const question = (question_id: string) => post<QuestionReply>(api.QaGet_detail, { question_id })
 
-const act = (question_id: string, type: number) => post(api.QaBase_action, { question_id, type })
+const act = (question_id: string, type: number, options?: RequestOptions) =>
+  post(api.QaBase_action, { question_id, type }, options)
 export const thank = (question_id: string) => act(question_id, 1)
 export const urge = (question_id: string) => act(question_id, 2)
 
 let marked: Promise<unknown> = Promise.resolve()
 /** Tells the service that the person has seen the answer. */
-export const markRead = (question_id: string) => void (marked = act(question_id, 3))
+export const markRead = (question_id: string) => void (marked = act(question_id, 3, quietly))
 /** Wait for it before loading a list: the answer that was just read would still be marked as new. */
 export const lastMark = () => marked

@@ -1,4 +1,4 @@
-import { api, cm, orAsGuest } from '@/request'
+import { api, cm, orAsGuest, quietly } from '@/request'
 import type { ArticleText, NoticesReply, NoticeText, RecommendedArticle } from './types'
 
 /** Guests may read the notices, too. */
@@ -16,4 +16,4 @@ export const agreement = (type?: string) => cm<{ value?: string | null } | null>
 export const article = (id: string) => cm<{ info: ArticleText }>(api.informationInfo, { id })
 
 export const recommendations = (cate_id: string) =>
-  cm<{ list: RecommendedArticle[] }>(api.informationRecommend_list, { cate_id })
+  cm<{ list: RecommendedArticle[] }>(api.informationRecommend_list, { cate_id }, quietly)
