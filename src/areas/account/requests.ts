@@ -26,7 +26,7 @@ export const register = (form: {
 
 /** Signs in a WeChat user who has no account yet. It gets this phone number. */
 export const bindWechat = (form: { mobile: string; code: string; lid: string }) =>
-  post<{ info: LoginUser }>(api.wechatMobile, form)
+  post<SignInReply>(api.wechatMobile, form)
 
 export const bindMobile = (form: { mobile: string; code: string }) => post(api.centerMobile, form)
 
@@ -58,7 +58,8 @@ export const hasMobile = (mobile: string) => isThere(loadProfile, ({ info }) => 
 export const saveProfile = (form: { nickname: string; avatar: string }) => post(api.centerEdit, form)
 
 /** Gives an account its first phone number. */
-export const addMobile = (mobile: string) => post<{ info: LoginUser }>(api.memberBind_mobile, { mobile })
+export const addMobile = (mobile: string) =>
+  post<{ info?: LoginUser | null } | null>(api.memberBind_mobile, { mobile })
 
 export const loadReadFlags = () => post<{ list: ReadFlags }>(api.readRead, { type: '1,2,3' }, quietly)
 
