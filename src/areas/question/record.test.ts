@@ -47,11 +47,16 @@ describe('answering', () => {
     expect(answeredRight({ ...multiple, answer: 'C,A,B' })).toBe(false)
   })
 
-  test('options may have numbers, and a question may lack its options, its answer or a known type', () => {
-    const option = [1, 2].map(value => ({ name: 'A', text: '', value: value as unknown as string }))
+  test('options may have numbers or letters only, and a question may lack options, answer or a known type', () => {
+    const options = (...values: unknown[]) =>
+      values.map((value, at) => ({ name: 'AB'[at]!, text: '', value: value as string }))
+    const option = options(1, 2)
     const numbered = toAnswer(1, '2', { option })
     restoreAnswers([numbered], [{ exam_id: 7, answer: '2' }])
-    expect(looks(numbered)).toBe('A plain, A. right')
+    expect(looks(numbered)).toBe('A plain, B. right')
+    const lettered = toAnswer(1, 'B', { option: options('', null) })
+    tapOption(lettered, 1)
+    expect(confirmAnswer(lettered)).toBe('B')
 
     const nothing = null as never
     const forms = [

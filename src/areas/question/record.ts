@@ -64,11 +64,14 @@ export function answerText(question: QuestionItem, answer = ''): string {
 const values = (answer = '') => (answer ? answer.split(',') : [])
 const sorted = (answer?: string) => values(answer).sort().join()
 
-/** Answers are compared as texts, also where the service numbers the options. What a question lacks is "" or `null`. */
+/**
+ * Answers are compared as texts, also where the service numbers the options. What a question lacks is "" or `null`; an option
+ * without a value is known by its letter.
+ */
 function prepare(question: QuestionItem): void {
   question.answer ??= ''
   question.option = formOf(question) === 'trueOrFalse' ? trueOrFalse() : question.option || []
-  for (const option of question.option) option.value = String(option.value)
+  for (const option of question.option) option.value = String(option.value ?? '') || option.name
 }
 
 /** Makes fresh questions ready to be answered. */
