@@ -11,7 +11,7 @@ import * as requests from './requests'
  * Loads questions, and remembers which course and chapter they belong to: notes, marks and reports about a question are
  * sent with both.
  */
-function withIds<Answer extends { info: { course_id: number; chapter_id?: number } }>(
+function withIds<Answer extends { info?: { course_id: number; chapter_id?: number } }>(
   ask: () => Promise<Reply<Answer>>,
   chapter_id?: number,
 ) {
@@ -21,7 +21,7 @@ function withIds<Answer extends { info: { course_id: number; chapter_id?: number
       const reply = await ask()
       if (failed(reply)) return reply
       const { info } = reply
-      origin = { course_id: info.course_id, chapter_id: chapter_id ?? info.chapter_id }
+      origin = { course_id: info?.course_id, chapter_id: chapter_id ?? info?.chapter_id }
       return reply
     },
     idsOf: ({ id: exam_id }: QuestionItem): QuestionIds => ({ ...origin, exam_id }),
@@ -67,7 +67,7 @@ export const kinds = {
         work: `mock exam practice ${id}`,
         async load() {
           const reply = await load()
-          return failed(reply) ? reply : { ...reply, info: { ...reply.info, chapter_name: reply.info.name } }
+          return failed(reply) ? reply : { ...reply, info: { ...reply.info, chapter_name: reply.info?.name } }
         },
         idsOf,
         keeper: practiceKeeper(id),

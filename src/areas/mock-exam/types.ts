@@ -97,7 +97,7 @@ export interface PaperPart extends Omit<PartRow, 'exam_num'> {
 export type PaperQuestion = QuestionItem & { num: number }
 
 export interface PaperReply {
-  info: {
+  info?: {
     /** Missing if the service doesn't say how long the exam takes. */
     exam_minutes?: number | null
     exam_num?: number

@@ -1,5 +1,6 @@
 import type { Route } from '@/phone/pages'
 import type { Endpoint } from '@/request'
+import { figures } from '@/utils/figures'
 import type { AnswerSection } from './answerRecord'
 import type { CardFilters } from './filterCache'
 
@@ -128,7 +129,7 @@ const rows = {
     picture: 1,
     icons: ['ico1', 'ico4'],
     service: 'wrong',
-    count: total => `错${total}题`,
+    count: total => figures`错${total}题`,
     groups: ['掌握', '收藏', '模式', '消错'],
     cardByYear: true,
     byYear: true,
@@ -148,7 +149,7 @@ const rows = {
   note: {
     name: '笔记',
     picture: 4,
-    count: total => `${total}篇`,
+    count: total => figures`${total}篇`,
     page: 'pages3/note/note',
     groups: ['错题', '掌握', '收藏', '模式'],
     cardByYear: true,
@@ -174,7 +175,7 @@ function ownBook(word: BookWord): OwnBook {
     icons,
     page,
     service = word,
-    count = total => `${total}道`,
+    count = total => figures`${total}道`,
     ...row
   }: OwnRow = rows[word]
   const folder = `pages3/${word === 'error' ? 'err' : word}Question3` as const

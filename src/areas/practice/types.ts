@@ -16,7 +16,7 @@ export interface ChapterReply {
 
 /** The questions of an exam result, with the answers that were handed in. */
 export interface ParseReply {
-  info: { chapter_id: number; chapter_name: string; course_id: number }
+  info?: { chapter_id: number; chapter_name: string; course_id: number }
   lists: QuestionItem[]
 }
 

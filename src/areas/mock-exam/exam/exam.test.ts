@@ -53,7 +53,7 @@ test('the ring shows the time of this visit, and the clock what is left of all',
 })
 
 test('an exam whose length the service leaves out can be sat, without a limit', () => {
-  const { time, count } = readPaper({ ...reply, info: {} }).info
+  const { time, count } = readPaper({ ...reply, info: undefined }).info
   expect([count, asMinutes(timeLeft({ full: time, from: 0, now: 70 }))]).toEqual([6, '--:--'])
 })
 

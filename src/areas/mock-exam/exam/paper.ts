@@ -19,7 +19,7 @@ export function readPaper({ info, lists }: PaperReply): { info: Paper; lists: Ex
   const questions = parts.flatMap(({ exams }, part) => exams.map(question => ({ ...question, part })))
   questions.forEach((question, index) => (question.sort = index + 1))
   return {
-    info: { time: (info.exam_minutes || Infinity) * 60, count: questions.length, parts },
+    info: { time: (info?.exam_minutes || Infinity) * 60, count: questions.length, parts },
     lists: questions,
   }
 }

@@ -35,7 +35,7 @@ export async function sendExam(
   const graded = typeof reply === 'number' ? await gradedAs(reply) : reply
   if (failed(graded)) return graded
   const { exam_id } = graded
-  const error_ids = Object.values(graded.error_ids ?? []).map(id => idOf(id))
+  const error_ids = (graded.error_ids ?? []).map(id => idOf(id))
   const trainings = trainingsAfter({ chapter_id, course_id, exam_id })
   trainings.clear()
   trainings.begin(error_ids)

@@ -62,7 +62,7 @@ export function examOf({ analysis, byYear }: Book): Load {
       ? read(
           cm<ParseReply>(analysis.from, { exam_id: result_id, year: byYear ? year : undefined }),
           ({ info, lists }) => ({
-            chapter: { ...info, id: info.chapter_id, name: info.chapter_name },
+            chapter: info && { ...info, id: info.chapter_id, name: info.chapter_name },
             lists,
           }),
         )

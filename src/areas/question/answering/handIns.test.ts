@@ -20,7 +20,7 @@ test('answers changed back to those of a try that got lost are graded, too', asy
   expect(graded).toEqual(['D', 'C'])
 })
 
-test('an exam that arrived unnoticed is not graded again when its answers come in another order', async () => {
+test('an exam whose answer says nothing is not graded again when its answers come in another order', async () => {
   session.start({ id: 2 })
   let graded = 0
   const looks = [0, undefined, undefined, 1]
@@ -32,7 +32,7 @@ test('an exam that arrived unnoticed is not graded again when its answers come i
     { id: 1, answer: 'A' },
     { id: 2, answer: 1 },
   ]
-  const send = async () => void graded++
+  const send = async () => (graded++, null)
   expect(await gradeOnce('exam 7', exams, newest, send)).toBeUndefined()
   expect(await gradeOnce('exam 7', [{ id: 2, answer: '1' }, exams[0]!], newest, send)).toBe(1)
   expect(graded).toBe(1)

@@ -37,7 +37,8 @@ export async function gradeOnce<Answer>(
   const answers = exams.map(({ id, answer }) => `${id} ${answer}`).sort()
   // What a guest has in doubt goes to the account they sign in to, which may have a newer result of its own.
   const attempt = `${work} of ${session.user?.id} ${JSON.stringify(answers)}`
-  const reply = await sendOnce(attempt, newest, send)
+  // An answer that doesn't name the exam is as good as lost.
+  const reply = await sendOnce(attempt, newest, async () => (await send()) ?? undefined)
   if (!failed(reply) && isStillHere()) forgetDoubts(work)
   return reply
 }

@@ -27,9 +27,11 @@ export function useHandIn<Answer>(
     const sendAll = () => send(forService(slots.lists.value, exams), (seconds = clock.seconds.value))
     const reply = await handInOnce(work, () => handIn(sendAll))
     if (!isDone(reply)) return false
+    // It has arrived, also where the answer says nothing: a fault here would have it handed in again.
+    const show = () => showResult(reply ?? ({} as Answer), seconds)
     if (page.closed) changed('questions')
-    else if (page.onTop) showResult(reply, seconds)
-    else page.onShow(() => showResult(reply, seconds))
+    else if (page.onTop) show()
+    else page.onShow(show)
     changes.forEach(changed)
     return true
   }

@@ -34,7 +34,7 @@ export const lessonQuizKind = (showResult: (result: QuizResult, seconds: number)
       work,
       async load() {
         const reply = await lessonQuiz(course_id, chapter_id)
-        if (!failed(reply)) [info, questions] = [reply.info, reply.lists ?? []]
+        if (!failed(reply)) [info, questions] = [reply.info ?? {}, reply.lists ?? []]
         return reply
       },
       keeper: keptHere(work),
