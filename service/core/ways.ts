@@ -9,8 +9,9 @@ const ways = {
   plain: value => value,
   /** Numbers come as text. */
   texts: value => (typeof value === 'number' ? String(value) : value),
-  /** Texts of digits come as numbers. */
-  digits: value => (typeof value === 'string' && /^(0|[1-9]\d{0,14})$/.test(value) ? Number(value) : value),
+  /** Texts of digits come as numbers, prices too. */
+  digits: value =>
+    typeof value === 'string' && /^(0|[1-9]\d{0,14})(\.\d+)?$/.test(value) ? Number(value) : value,
   /** Nothing comes as `null`. */
   nulls: value => (value === '' || (Array.isArray(value) && !value.length) ? null : value),
   /** A list from which rows were taken is a record by the places of the others. A record without fields is a list. */
