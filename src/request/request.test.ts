@@ -6,6 +6,7 @@ import * as pages from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
+import { idOf } from '@/utils/idOf'
 import { api, cm, failed, isDone, post, type Endpoint, type RequestOptions } from '.'
 
 const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
@@ -119,6 +120,14 @@ test('numbers, ids and texts are what they mean, however they are sent', async (
     nickname: '2026',
     own: { answer: '15.5' },
   })
+})
+
+test('a record has the same id in a reply as in an address, whatever that looks like', async () => {
+  const texts = ['7', '0', '-1', '007', '7312345678901234567', '65f0c3', '']
+  fetched.mockImplementationOnce(body({ code: 1, msg: '', data: { rows: texts.map(id => ({ id })) } }))
+  const { rows } = (await cm('index/a/b')) as { rows: { id: unknown }[] }
+  expect(rows.map(({ id }) => id)).toEqual(texts.map(text => idOf(text)))
+  expect(rows[0]).toEqual({ id: 7 })
 })
 
 test('what a payment channel gets is handed on as the service has signed it', async () => {

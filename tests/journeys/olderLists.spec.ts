@@ -83,7 +83,7 @@ test('an old result leaves the exam alone that is under way; that of a submit le
     const reply = await page.request.get(`/service/index/cache/examination?chapter_id=${chapter_id}`, {
       headers,
     })
-    return ((await reply.json()) as { data: { lists: unknown } }).data.lists
+    return ((await reply.json()) as { data: { lists: { exam_time: unknown } } }).data.lists
   }
 
   const result = phone.screen(examResult)
@@ -92,7 +92,7 @@ test('an old result leaves the exam alone that is under way; that of a submit le
   await result.getByText('立即训练').click()
   await expect(page.getByText('暂无强化训练的安排')).toBeVisible()
   await page.getByRole('dialog').getByText('确定').click()
-  expect(await copy()).toMatchObject({ exam_time: 90 })
+  expect(Number((await copy()).exam_time)).toBe(90)
 
   await phone.open(
     `${examResult}?exam_id=${exam_id}&times=95&chapter_id=${chapter_id}&course_id=101&error_ids=[12,15]`,

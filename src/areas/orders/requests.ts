@@ -15,8 +15,6 @@ import type {
   TrackingReply,
 } from './types'
 
-type Id = number | string | undefined
-
 interface Wanted {
   page: number
   keyword?: string
@@ -30,7 +28,7 @@ export const shopOrders = (endpoint: Endpoint, wanted: Wanted & { type: number }
 export const courseOrders = (wanted: Wanted) => cm<CourseOrdersReply>(api.orderCourse, sought(wanted))
 export const classOrders = (wanted: Wanted) => cm<ClassOrdersReply>(api.orderClass_order, sought(wanted))
 
-export const order = (id: Id, options?: RequestOptions) =>
+export const order = (id: number | undefined, options?: RequestOptions) =>
   cm<OrderReply>(api.centerOrderInfo, { id }, options)
 
 /** Cancels, confirms, deletes…: each action has its own endpoint. */
@@ -48,23 +46,23 @@ export const changeRefund = (endpoint: Endpoint, id: number) =>
   post(endpoint, { id }, { showToastSuccess: true })
 
 /** Where the parcel of an order is. `type` 1: the parcel to the buyer, 2: the one with returned goods. */
-export const tracking = (id: Id, type: Id) =>
+export const tracking = (id: number | undefined, type: string) =>
   cm<TrackingReply>(api.centerOrderDelivery, { id, type }, { showToast: false })
 
 /** The address for returned goods, and the carriers to choose from. */
 export const returnPlace = () => cm<ReturnReply>(api.centerDelivery)
 export const askForReturn = (request: object, options?: RequestOptions) =>
   post(api.centerRefundAction, request, options)
-export const sendWaybill = (waybill: { id: Id; refund_no: string; refund_code: string }) =>
+export const sendWaybill = (waybill: { id: number | undefined; refund_no: string; refund_code: string }) =>
   post(api.centerRefundNo, waybill)
 
 /** Whether a refund or return of the order has been asked for. */
-export const isGivenBack = (id: Id) =>
+export const isGivenBack = (id?: number) =>
   isThere(
     () => order(id, { showToast: false }),
     ({ info }) => info.status === 5,
   )
-export const hasWaybill = (id: Id, refund_no: string) =>
+export const hasWaybill = (id: number | undefined, refund_no: string) =>
   isThere(
     () => order(id, { showToast: false }),
     ({ refund }) => Boolean(refund && 'refund_no' in refund && refund.refund_no === refund_no),

@@ -34,17 +34,16 @@ import type {
   WaitingOrder,
 } from './types'
 
-type Id = number | string | undefined
-
 /** Guests may see goods, too: after the end of a session they are loaded again as a guest. */
-export const goods = (endpoint: Endpoint, id: Id) =>
+export const goods = (endpoint: Endpoint, id: number | undefined) =>
   orAsGuest(() => cm<GoodsReply>(endpoint, { id }, { GoLogin202: true }))
 
 /** The add-ons of something for sale, or of one of its variants. */
-export const bundle = (endpoint: Endpoint, wanted: { id: Id; spec_id?: number }) =>
+export const bundle = (endpoint: Endpoint, wanted: { id: number | undefined; spec_id?: number }) =>
   cm<Bundle>(endpoint, wanted)
 
-export const reviews = (endpoint: Endpoint, id: Id, page: number) => cm<ReviewsReply>(endpoint, { id, page })
+export const reviews = (endpoint: Endpoint, id: number | undefined, page: number) =>
+  cm<ReviewsReply>(endpoint, { id, page })
 
 /** All goods of one kind, with the pictures of the carousel. */
 export const shelf = (endpoint: Endpoint) =>
@@ -70,7 +69,7 @@ export const recoverPurchase = (transaction: IapTransaction) =>
 export const coinSwitches = () => cm<CoinSwitches>(api.indexApple_pay_status)
 
 export const addresses = () => cm<{ lists: ShippingAddress[] }>(api.centerAddress)
-export const address = (id: Id) => post<{ info: ShippingAddress }>(api.getAddressDetil, { id })
+export const address = (id?: number) => post<{ info: ShippingAddress }>(api.getAddressDetil, { id })
 /** Adds the address if it has no `id`. */
 export const saveAddress = (written: Partial<ShippingAddress>) =>
   post(written.id ? api.centerAddressEdit : api.centerAddressAdd, written)
@@ -97,25 +96,26 @@ export const checkout = (endpoint: Endpoint, order: object, options?: RequestOpt
 export const placeOrder = (endpoint: Endpoint, order: object) => post<Prepared>(endpoint, order)
 
 /** An unpaid order, and its payment. */
-export const waitingOrder = (order_id: Id) => cm<{ info: WaitingOrder }>(api.productOrderPay, { order_id })
-export const payOrder = (order_id: Id) => post<Prepared>(api.productOrderPay, { order_id })
+export const waitingOrder = (order_id?: number) =>
+  cm<{ info: WaitingOrder }>(api.productOrderPay, { order_id })
+export const payOrder = (order_id?: number) => post<Prepared>(api.productOrderPay, { order_id })
 
-export const paidOrder = (order_id: Id) => cm<{ info: PaidOrder }>(api.getPaySuc, { order_id })
+export const paidOrder = (order_id?: number) => cm<{ info: PaidOrder }>(api.getPaySuc, { order_id })
 /** Stores the phone number of a buyer who has given none. */
 export const giveMobile = (mobile: string) =>
   post(api.sceneExclusiveMobile, { mobile }, { showToastSuccess: true })
 
 /** The ways to pay. `type` 1: for a course, 2: a class, 3: posted goods. */
-export const paymentMethods = (id: Id, type: number) =>
+export const paymentMethods = (id: number | undefined, type: number) =>
   cm<PaymentMethods>(api.indexGet_payments, { id, type })
 
 /** The add-ons of a course. */
-export const courseBundle = (id: Id) => cm<Bundle>(api.thirdCourseBinding, { id })
+export const courseBundle = (id?: number) => cm<Bundle>(api.thirdCourseBinding, { id })
 
 // Looks for `sendOnce`: has it worked although the reply was lost? They show no messages.
 
 /** For courses and classes: `endpoint` tells of one. */
-export const owns = (endpoint: Endpoint, id: Id) =>
+export const owns = (endpoint: Endpoint, id: number | undefined) =>
   isThere(
     () => cm<{ info: { buy_status: number } }>(endpoint, { id }, quietly),
     ({ info }) => info.buy_status === 1,
@@ -177,7 +177,7 @@ export async function noteSeenOrders(orders: readonly ListedOrder[]): Promise<vo
   }
 }
 
-export const isOrderPaid = (id: Id) =>
+export const isOrderPaid = (id?: number) =>
   isThere(
     () => cm<{ info: OrderState }>(api.centerOrderInfo, { id }, quietly),
     ({ info }) => isPaid(info),
@@ -190,7 +190,7 @@ export const holdsCoupon = (id: number) =>
   )
 
 /** The service has the number if it no longer asks for it. */
-export const hasGivenMobile = (order_id: Id) =>
+export const hasGivenMobile = (order_id?: number) =>
   isThere(
     () => paidOrder(order_id),
     ({ info }) => Boolean(info.mobile),

@@ -9,7 +9,7 @@ import type { CourseDetails, CourseVariant, Curriculum, ServiceLinks } from './t
  * A course with what is in it and what can be ordered along. Where it is sold in several variants, one of them is
  * chosen, and price, content and add-ons are those of this one. `arrived` is told whenever the course has come.
  */
-export function useCourse(id: string | undefined, arrived: () => void) {
+export function useCourse(id: number, arrived: () => void) {
   const details = useLoaded(() => requests.courseDetails(id), { show: showDetails })
   const info = computed(() => details.data.value && freeAsBought(details.data.value.info))
   const variants = computed(() => details.data.value?.composes ?? [])

@@ -13,9 +13,9 @@ interface Rating {
 
 /** What can be rated: an order with its lines, or a course, which counts as one line. */
 interface Rated {
-  load(id?: string): Promise<Reply<OrderRatingReply>>
+  load(id?: number): Promise<Reply<OrderRatingReply>>
   send(rating: Rating): Promise<Reply<unknown>>
-  look(id: string | undefined, line: RatedLine): Look
+  look(id: number | undefined, line: RatedLine): Look
   /** The button 提交 is there while the page still loads; a tap then says what is missing. */
   startsOpen?: true
 }
@@ -43,7 +43,7 @@ export const ratings = {
     look: (id, { object_title: keyword }) =>
       isThere(
         () => studied(1, { page: 1, keyword }),
-        ({ lists }) => isRated(lists?.filter(row => 'course_id' in row).find(row => row.id === Number(id))),
+        ({ lists }) => isRated(lists?.filter(row => 'course_id' in row).find(row => row.id === id)),
       ),
     startsOpen: true,
   },

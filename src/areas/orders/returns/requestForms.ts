@@ -17,7 +17,7 @@ interface Form {
 
 /** What differs between the two generations of the page that asks for a refund or return. */
 interface RequestForm extends Form {
-  load(id: string | undefined, options: RequestOptions): Promise<Reply<RefundForm>>
+  load(id: number | undefined, options: RequestOptions): Promise<Reply<RefundForm>>
   showsVersions?: true
   /** Shows the freight also for returns. */
   showsReturnFreight?: true

@@ -24,7 +24,7 @@ export function methodsOn(
 }
 
 /** The ways to pay that the service offers, for the person to choose one from. */
-export function usePayMethods(id: string | undefined, kind: number, takesCoins: boolean) {
+export function usePayMethods(id: number | undefined, kind: number, takesCoins: boolean) {
   const loaded = useLoaded(() => paymentMethods(id, kind))
   void loaded.load()
   const offered = computed(() => methodsOn(device.platform, takesCoins, loaded.data.value))

@@ -5,6 +5,7 @@ import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
 import { showWork } from '@/ui/atWork'
 import { webAddress } from '@/ui/openTarget'
+import { idsIn } from '@/utils/idOf'
 import { yuan } from '@/utils/money'
 import { once } from '@/utils/once'
 import { usePaysWithCoins } from '../purchase/coinSwitch'
@@ -29,7 +30,8 @@ interface CoinsDue {
 export function usePaying(row: Checkout, order: Order, showCoins: (due: CoinsDue) => void) {
   const { sells, prepare, delivery } = row
   const page = usePage()
-  const { id, payType, isOpenIosPay } = page.query
+  const { payType, isOpenIosPay } = page.query
+  const { id } = idsIn(page.query)
   const isPosted = sells === 'product'
 
   const methods = row.ways === 'offered' ? usePayMethods(id, kinds[sells], !isPosted) : undefined

@@ -24,7 +24,7 @@ export interface Sale {
 }
 
 /** Something for sale, with its variants and the add-ons of each. */
-export function useGoods(sale: Sale, id?: string) {
+export function useGoods(sale: Sale, id?: number) {
   const { sells } = sale
   const goods = useLoaded(() => requests.goods(sale.info, id), { show: showGoods })
   const info = computed(() => goods.data.value?.info)

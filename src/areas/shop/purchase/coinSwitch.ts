@@ -33,7 +33,7 @@ export function usePaysWithCoins(
 }
 
 /** Newer goods have no switch. They are paid with coins if that is the first way to pay that the service offers. */
-export function useStartsWithCoins(id: string | undefined, kind: number): Ref<boolean> {
+export function useStartsWithCoins(id: number | undefined, kind: number): Ref<boolean> {
   const isOn = ref(false)
   async function ask(): Promise<void> {
     const reply = await paymentMethods(id, kind)
