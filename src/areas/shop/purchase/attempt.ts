@@ -73,7 +73,8 @@ export async function attempt<What>(
       prepared = { ...reply }
       if (isSettled(way, due, prepared)) return { is: 'settled', order_id }
     }
-    if (due === 0) return { is: 'unanswered', order_id } // nobody pays for it: a look tells whether it is theirs
+    // The page says that it costs nothing, and the service that it does. Only who doesn't have it yet is asked to pay.
+    if (due === 0 && (await look?.find()) !== 0) return { is: 'unanswered', order_id }
 
     if (!page.onTop) {
       // Nobody is asked to pay on another page. Some orders can be paid later from the list.

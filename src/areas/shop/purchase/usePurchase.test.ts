@@ -98,10 +98,11 @@ test.each<[what: string, way: Way, due: number | undefined, isDue: boolean]>([
     }
 })
 
-test('what costs money by now is not told as paid, though the page still says that it is free', async () => {
+test('what costs money by now is paid, and not told as paid, though the page still says that it is free', async () => {
+  channel.pay.mockResolvedValue(false)
   const proof = (): [string, Look] => ['no longer free', { find: async () => 0 }]
   expect(await usePurchase({ order: async () => made, due: () => 0, proof }).pay('wxpay')).toBe(false)
-  expect(channel.pay).not.toHaveBeenCalled()
+  expect(channel.pay).toHaveBeenCalledOnce()
 })
 
 test('an order is taken, too, when the service has nothing to say about it', async () => {
