@@ -28,7 +28,7 @@ const answersOf = (work: string) => draft<readonly CachedAnswer[]>(work, undefin
 const newestOf = (day: string) =>
   oneMore(
     () => cm<{ day: string; id: number }>(api.everyBasic, {}, { showToast: false }),
-    newest => newest.day === day && Number(newest.id),
+    newest => newest.day === day && newest.id,
   )
 
 /** The unsent sets of whoever is signed in when this is called. */

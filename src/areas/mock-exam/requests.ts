@@ -19,14 +19,14 @@ export const papersOf = (id: number) => cm<PapersReply>(api.moni_info, { id }, q
 export const monthlyExams = () => cm<MonthlyReply>(api.simulationMonth)
 
 /** `id` names a monthly exam, or a paper of a set. */
-export const summaryOf = (id: number | string, isMonthly = false, showToast = true) =>
+export const summaryOf = (id: number, isMonthly = false, showToast = true) =>
   cm<PaperSummary>(
     isMonthly ? api.simulationMonthInfo : api.simulationSubject,
     { id },
     { ...briefly, showToast },
   )
 
-export const examResult = (exam_id: number | string, showToast = true) =>
+export const examResult = (exam_id: number, showToast = true) =>
   post<ExamResultReply>(api.simulationExamFruit, { exam_id }, { showToast })
 
 export const practiceResult = (practise_id: number | undefined) =>
@@ -44,8 +44,7 @@ export interface SentExam {
   exam_time: number
   exams: SentAnswer[]
 }
-export const handInExam = (work: SentExam) =>
-  post<{ exam_id: number | string }>(api.simulationExamAction, work)
+export const handInExam = (work: SentExam) => post<{ exam_id: number }>(api.simulationExamAction, work)
 
 /** What the service keeps of an exam that was left. */
 export const examCopy = (chapter_id: number) =>

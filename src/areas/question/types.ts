@@ -1,6 +1,3 @@
-/** For mock-exam's delivery.ts only: elsewhere ids are numbers. */
-export type { Id } from '@/utils/sameId'
-
 /** `questionTypes` says what each stands for. */
 export type QuestionType = 1 | 2 | 3 | 4 | 5
 

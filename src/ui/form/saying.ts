@@ -1,11 +1,10 @@
 import { session } from '@/store/session'
-import { sameId } from '@/utils/sameId'
 
 interface Said {
-  id?: number | string
+  id?: number
   content: string
   /** The author. Missing in lists of the person's own texts, and where authors have only a `nickname`. */
-  member_id?: number | string
+  member_id?: number
   nickname?: string
 }
 
@@ -21,11 +20,11 @@ export const saying = (text: string) => (rows: Rows | null) =>
 /** Whether the person is the author. */
 export function isOwn({ member_id, nickname }: Said): boolean {
   const { user } = session
-  return member_id === undefined ? nickname === user?.nickname : sameId(member_id, user?.id ?? '')
+  return member_id === undefined ? nickname === user?.nickname : member_id === user?.id
 }
 
 /** For `oneMore`: the person's newest row with this text, in a list where others write, too. */
 export const ownRow = <Row extends Said>(rows: readonly Row[] | null | undefined, text: string) =>
   rows
     ?.filter(row => row.content === text.trim() && isOwn(row))
-    .reduce<Row | undefined>((newest, row) => (Number(newest?.id) > Number(row.id) ? newest : row), undefined)
+    .reduce<Row | undefined>((newest, row) => (newest && newest.id! > row.id! ? newest : row), undefined)

@@ -1,4 +1,3 @@
-import type { Id } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import { hasArrived, isInDoubt, notedInDoubt, noteInDoubt, oneMore, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
@@ -10,15 +9,14 @@ const isOtherNumber = (one: string, other: string) => one !== other && Number(on
  * Hands in an exam exactly once, whatever was changed between two attempts: a paper can be sat only so many times. `monthId` is
  * the monthly exam that the paper belongs to.
  */
-export function examDelivery(id: Id, type?: string, monthId: Id = '') {
+export function examDelivery(id: number, type?: string, monthId?: number) {
   // What a guest has in doubt goes to the account they sign in to, which may have a newer result of its own.
   const name = `mock exam ${type} ${id} ${monthId} of ${session.user?.id}`
   let isUnanswered = isInDoubt(name)
 
   async function newestResult(): Promise<Reply<number>> {
-    const isMonthly = type === '1'
-    const reply = await summaryOf(isMonthly ? monthId : id, isMonthly, false)
-    return failed(reply) ? reply : Number(reply.info.exam_id) || 0
+    const reply = await summaryOf(monthId ?? id, type === '1', false)
+    return failed(reply) ? reply : reply.info.exam_id || 0
   }
 
   /** The newest result, unless it is of another exam, sat on another phone: the candidate has another number there. */
@@ -52,7 +50,7 @@ export function examDelivery(id: Id, type?: string, monthId: Id = '') {
     /** Call it every few seconds, so that nobody goes on answering in an exam that has arrived. */
     isOver: async () => isUnanswered && (await lookAgain()),
 
-    async send(work: SentExam): Promise<Reply<{ exam_id: Id }>> {
+    async send(work: SentExam): Promise<Reply<{ exam_id: number }>> {
       const reply = await sendOnce(name, look, () => {
         noteInDoubt(name, work.admission_number)
         return handInExam(work)
