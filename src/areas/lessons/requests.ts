@@ -32,8 +32,8 @@ const hasFilm = ({ info }: Partial<VideoReply>) => info?.id
 /** A lesson is a "chapter" to most of the service. */
 export const video = (lesson: number, options?: RequestOptions) =>
   playable(cm<VideoReply>(api.courseVideo_info_v2, { chapter_id: lesson }, options), hasFilm)
-export const credential = (video_id: string) =>
-  playable(cm<PlayCredential>(api.courseVideoUrl, { video_id }), ({ auth }) => auth)
+export const credential = (video_id: string, options?: RequestOptions) =>
+  playable(cm<PlayCredential>(api.courseVideoUrl, { video_id }, options), ({ auth }) => auth)
 
 /** The same for courses that cost nothing. */
 export const freeCatalogue = (id: number) => cm<CatalogueReply>(api.freeChapter_video, { id })

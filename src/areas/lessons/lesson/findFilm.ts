@@ -1,6 +1,6 @@
 import { authFor, type Definition, type FilmSource } from '@/areas/video'
 import { device } from '@/phone/device'
-import { isDone, type Reply } from '@/request'
+import { failed, isDone, quietly, type Reply } from '@/request'
 import { keptFilm } from '../downloads/onPhone'
 import type { LessonVideo, PlayCredential } from '../types'
 import type { PlayMode } from './playModes'
@@ -26,10 +26,13 @@ export const isEncrypted = ({ encrypt }: LessonVideo) =>
 
 /**
  * A credential may run out before the film has ended. It counts as over a little before: the video service's clock has
- * been running since it was made.
+ * been running since it was made. Without a time it lasts until the player refuses it.
  */
 export function sourceWith({ video_id, video_url }: LessonVideo, { auth, expire_time }: PlayCredential) {
-  return { source: authFor(video_id, auth, video_url), expires: Date.now() + 0.9 * expire_time * 1000 }
+  return {
+    source: authFor(video_id, auth, video_url),
+    expires: expire_time > 0 ? Date.now() + 0.9 * expire_time * 1000 : Infinity,
+  }
 }
 
 /** Finds the film on the phone or in the network. `known` is called before its credential is asked for. */
@@ -45,6 +48,10 @@ export async function findFilm(lesson: number, mode: PlayMode, known: () => void
   if (source) return { ...film, definitions: [], source, isKept: true }
   const needsCredential = mode.alwaysAsksCredential || isEncrypted(video)
   if (!needsCredential || !mode.asks.credential) return film
-  const credential = await mode.asks.credential(video.video_id)
-  return isDone(credential) ? { ...film, ...sourceWith(video, credential) } : credential
+  const credential = await mode.asks.credential(video.video_id, quietly)
+  if (!failed(credential)) return { ...film, ...sourceWith(video, credential) }
+  // The service may give credentials to buyers only. Whoever tries a lesson sees it all the same, unless it is encrypted.
+  if (!isEncrypted(video) && video.video_url) return film
+  isDone(credential)
+  return credential
 }

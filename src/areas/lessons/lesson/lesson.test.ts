@@ -3,7 +3,9 @@ import * as requests from '../requests'
 import type { LessonItem, LessonVideo } from '../types'
 import { badgesOf, seenRate } from './badges'
 import { startOf } from './film'
+import { findFilm } from './findFilm'
 import { firstLesson } from './firstLesson'
+import { playModes } from './playModes'
 import { studiedPlace } from './progress'
 
 vi.mock('../requests')
@@ -43,6 +45,17 @@ test('the service says where a lesson goes on, unless it was seen to its end or 
   ] as const
   expect(starts.map(([length, rate]) => startOf(length, rate, true))).toEqual([90, 0, 6])
   expect(starts.map(([length, rate]) => startOf(length, rate))).toEqual([90, 90, 0])
+})
+
+test('without a credential a film plays by its address, unless the video service has encrypted it', async () => {
+  service.credential.mockResolvedValue({ code: 0, msg: '购买后观看', data: null, requestFail: true })
+  const find = (film: Partial<LessonVideo>) => {
+    service.video.mockResolvedValue({ info: { id: 1, ...film } as LessonVideo })
+    return findFilm(1, { ...playModes.native, playsDownloads: false }, () => {})
+  }
+  expect(await find({ video_url: '/a.mp4', encrypt: '' })).toMatchObject({ video: { video_url: '/a.mp4' } })
+  for (const closed of [{ video_url: '/a.m3u8', encrypt: 'AliyunVoDEncryption' }, { video_url: '' }])
+    expect(await find(closed)).toMatchObject({ msg: '购买后观看' })
 })
 
 test('a row shows what the service says of its lesson, also when its end is told late', async () => {

@@ -3,7 +3,7 @@ import { pickQuality, qualityName, type Film } from '@/areas/video'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { storage } from '@/phone/storage'
-import { failed } from '@/request'
+import { failed, quietly } from '@/request'
 import { once } from '@/utils/once'
 import * as requests from '../requests'
 import type { LessonItem } from '../types'
@@ -11,6 +11,8 @@ import { filmOf, startOf } from './film'
 import { sourceWith, type FoundFilm } from './findFilm'
 import { lessonPlace, studiedPlace, type LessonPlace } from './progress'
 import type { PlayMode } from './playModes'
+
+const retryAfterMs = 5000
 
 /** A lesson with its film, and where the person is in it. */
 export interface Played extends FoundFilm {
@@ -38,11 +40,12 @@ export function useLessonFilm(mode: PlayMode) {
     film.value = { ...filmOf(lesson, found), start, goesOn }
   }
 
-  /** Fetches a new credential while the film plays on. If it doesn't come, the next half second asks again. */
+  /** Fetches a new credential while the film plays on. If it doesn't come, it is asked for again some seconds later. */
   const renew = once(async () => {
     const renewed = played.value!
-    const reply = await requests.credential(renewed.video.video_id)
-    if (failed(reply) || played.value !== renewed) return
+    const reply = await requests.credential(renewed.video.video_id, quietly)
+    if (failed(reply)) return void (await new Promise<void>(done => page.later(retryAfterMs, done)))
+    if (played.value !== renewed) return
     Object.assign(renewed, sourceWith(renewed.video, reply))
     const next = filmOf(renewed.lesson, renewed)
     // Films in pieces have addresses of their own.
