@@ -32,7 +32,7 @@ test('an exam whose answer says nothing is not graded again when its answers com
     { id: 1, answer: 'A' },
     { id: 2, answer: 1 },
   ]
-  const send = async () => (graded++, null)
+  const send = async () => (graded++ ? null : [])
   expect(await gradeOnce('exam 7', exams, newest, send)).toBeUndefined()
   expect(await gradeOnce('exam 7', [{ id: 2, answer: '1' }, exams[0]!], newest, send)).toBe(1)
   expect(graded).toBe(1)

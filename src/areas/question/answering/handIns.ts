@@ -1,4 +1,4 @@
-import { failed, type Reply } from '@/request'
+import { failed, isEmptyRecord, type Reply } from '@/request'
 import { forgetDoubts, sendOnce, type Look } from '@/store/sendOnce'
 import { session, whoIsHere } from '@/store/session'
 import type { SentAnswer } from '../types'
@@ -37,8 +37,11 @@ export async function gradeOnce<Answer>(
   const answers = exams.map(({ id, answer }) => `${id} ${answer}`).sort()
   // What a guest has in doubt goes to the account they sign in to, which may have a newer result of its own.
   const attempt = `${work} of ${session.user?.id} ${JSON.stringify(answers)}`
-  // An answer that doesn't name the exam is as good as lost.
-  const reply = await sendOnce(attempt, newest, async () => (await send()) ?? undefined)
+  const reply = await sendOnce(attempt, newest, async () => {
+    const graded = await send()
+    // An answer that doesn't name the exam is as good as lost.
+    return graded === null || isEmptyRecord(graded) ? undefined : graded
+  })
   if (!failed(reply) && isStillHere()) forgetDoubts(work)
   return reply
 }
