@@ -57,7 +57,9 @@ test('a day with questions that nobody can answer is handed in with the others',
     { id: 3, type: 5, name: '简答', option: '', ref_answer: '答' },
   ]
   await phone.order({ path: 'index/every/index', reply: { data: { info: null, lists } } })
-  await phone.do('openPage', 'pages1/aDailyPractice/aDailyPractice')
+  await phone.do('openPage', 'pages/clock/clock')
+  await phone.order({ path: 'index/every/basic', reply: { data: null } }) // how far somebody is isn't known of each subject
+  await page.locator('.sign-calendar .today').click()
   await option(phone, 'A').click()
   await expect(page.getByText(/正确率\d/)).toBeVisible()
 })

@@ -1,4 +1,5 @@
 import { api, cm } from '@/request'
 import type { DayStatus } from './types'
 
-export const dayStatus = () => cm<DayStatus>(api.everyBasic)
+/** Of some subjects the service doesn't know it. */
+export const dayStatus = () => cm<DayStatus | null>(api.everyBasic)

@@ -12,7 +12,7 @@ export interface SetInfo {
 /** The questions of a day. Once handed in, each brings its answer. */
 export interface DailySet {
   info?: SetInfo
-  lists: (QuestionItem & { check_answer?: string })[]
+  lists?: (QuestionItem & { check_answer?: string })[]
 }
 
 export interface SetResult {

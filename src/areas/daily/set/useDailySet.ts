@@ -26,7 +26,8 @@ export function useDailySet(offerAgain: () => void) {
       const reply = await dailySet(type)
       if (failed(reply)) return reply
       if (reply.info?.top_name) page.title.value = reply.info.top_name
-      return { ...reply, lists: reply.lists.map((question, index) => ({ ...question, sort: index + 1 })) }
+      const lists = reply.lists ?? []
+      return { ...reply, lists: lists.map((question, index) => ({ ...question, sort: index + 1 })) }
     },
     rule: rules.oneOption,
     emptyText: '今天没有题目',
