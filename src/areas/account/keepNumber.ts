@@ -5,6 +5,6 @@ import { session, type LoginUser } from '@/store/session'
  * doesn't tell again stays, such as the signature for the chats. The number may also lead to another account.
  */
 export function keepNumber(id: LoginUser['id'], mobile: string, told?: LoginUser | null): void {
-  if (told?.id && told.id !== id) session.start(told)
+  if (told?.id && told.id !== id) session.start({ ...told, mobile })
   else session.update(id, { tourist: 0, ...told, mobile })
 }

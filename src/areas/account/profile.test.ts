@@ -20,8 +20,10 @@ beforeEach(() => {
 })
 
 test('the user has the new name, and keeps a number that forms accept, also when the profile has none', () => {
-  keepProfile(1, profile({ mobile: '', mobile_full: '' }))
-  expect(session.user).toMatchObject({ nickname: '小林', mobile: '13900000000' })
+  for (const mobile of ['', '139****0000']) {
+    keepProfile(1, profile({ mobile, mobile_full: '' }))
+    expect(session.user).toMatchObject({ nickname: '小林', mobile: '13900000000' })
+  }
   keepProfile(1, profile({}))
   expect(session.user?.mobile).toBe('13800000001')
 })

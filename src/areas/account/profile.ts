@@ -23,7 +23,7 @@ export function keepProfile(id: LoginUser['id'] | undefined, profile: UserProfil
   storage.set('userInfo', profile)
   // Pages sign with this name, and fill this number into their forms: the one with its middle hidden would be refused there.
   const { nickname, avatar } = profile
-  const mobile = profile.mobile_full || profile.mobile || session.user.mobile
+  const mobile = profile.mobile_full || session.user.mobile || profile.mobile
   session.update(id, { nickname, avatar, mobile })
   keepMembership(id, profile.svip)
   if (profile.svip !== 1) classLook.switch(false)
