@@ -17,6 +17,7 @@ test.each([
   ['nothing can be played', {}, 1, []],
   ['nor where the service has no address at all', null, 1, []],
   ['a form that is missing leaves the others', { rts: null, flv: { HD: 'f' } }, 1, ['f']],
+  ['any quality is better than none', { flv: { HD: '', LD: 'l' }, hls: { SD: 's' } }, 1, ['l', 's']],
 ])('%s', (_, play_url, rts, sources) => {
   expect(names(streamsOf(play(play_url, rts)))).toEqual(sources)
 })
