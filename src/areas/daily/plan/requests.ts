@@ -1,4 +1,4 @@
-import { api, cm, failed, refusalIn, type Refusal } from '@/request'
+import { api, cm, failed, quietly, refusalIn, type Refusal } from '@/request'
 import { mergePlans } from './plan'
 import type { StudyPlanCategory, StudyPlanDay } from './types'
 
@@ -23,25 +23,29 @@ export interface Missing {
 const missing = (from: Generation, reply?: Refusal): Missing => ({ from, refusal: refusalIn(reply) })
 export const isMissing = (answer: object): answer is Missing => 'refusal' in answer
 
-/** Asks both at once. If neither answers, the first is the one that is missing. */
-async function ofBoth<Answer>(
+/**
+ * Asks both at once. One that refuses has nothing for the person, and the other is enough. If neither answers, the first is the
+ * one that is missing.
+ */
+async function ofBoth<Answer extends object>(
   kind: 'plans' | 'month',
   wanted: Wanted,
-): Promise<[first: Answer, second: Answer] | Missing> {
+): Promise<[first: Partial<Answer>, second: Partial<Answer>] | Missing> {
   const ask = async (generation: Generation) =>
-    (await cm<Answer>(generations[generation][kind], { ...wanted, type: 1 })) ?? undefined
+    (await cm<Answer>(generations[generation][kind], { ...wanted, type: 1 }, quietly)) ?? undefined
   const [first, second] = await Promise.all([ask('first'), ask('second')])
-  if (failed(first)) return missing('first', first)
-  return failed(second) ? missing('second', second) : [first, second]
+  if (!first || (failed(first) && failed(second))) return missing('first', first)
+  if (!second) return missing('second')
+  return [failed(first) ? {} : first, failed(second) ? {} : second]
 }
 
 export async function allPlans(wanted: Wanted): Promise<StudyPlanCategory[] | Missing> {
-  const both = await ofBoth<{ list?: StudyPlanCategory[] }>('plans', wanted)
+  const both = await ofBoth<{ list: StudyPlanCategory[] }>('plans', wanted)
   return isMissing(both) ? both : mergePlans(...both.map(({ list }) => list ?? []))
 }
 
 /** What each generation plans for a month. */
 export async function bothMonths(wanted: Wanted): Promise<[StudyPlanDay[], StudyPlanDay[]] | Missing> {
-  const both = await ofBoth<{ lists?: StudyPlanDay[] }>('month', wanted)
+  const both = await ofBoth<{ lists: StudyPlanDay[] }>('month', wanted)
   return isMissing(both) ? both : [both[0].lists ?? [], both[1].lists ?? []]
 }

@@ -47,6 +47,18 @@ test('a day comes in the order of time, and after a tap in the order of the serv
   expect(times()).toEqual(['20:00', '08:00', '07:00'])
 })
 
+test('one generation of the service is enough, if the other refuses', async () => {
+  const refusal = { code: 0, msg: '接口不存在', data: null, requestFail: true }
+  const { load, items, lacks } = usePlanCalendar()
+  const loading = load()
+  await answer('index/study/get_basics 2027-01', refusal)
+  await answer('index/studyV2/get_basics 2027-01', { list: [{ id: 3, name: '冲刺' }] })
+  await answer('index/study/plan 2027-01', refusal)
+  await answer('index/studyV2/plan 2027-01', days('2027-01-10', '07:00'))
+  await loading
+  expect([items.value?.length, lacks.value]).toEqual([1, undefined])
+})
+
 test('only the newest month is shown, also when its plans are asked for meanwhile', async () => {
   const { load, month, showMonth, renewPlans } = usePlanCalendar()
   void load()
