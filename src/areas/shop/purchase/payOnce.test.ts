@@ -74,7 +74,12 @@ async function buyOne(seed: number, isPosted: boolean) {
   const openPage = () => {
     page.onTop = true
     return usePurchase({
-      order: () => ask(() => ({ order_id: orders.push({ isHeard: false }), prepay: orders.length })),
+      order: () =>
+        ask(() => ({
+          order_id: orders.push({ isHeard: false }),
+          prepay: orders.length,
+          type: pick(0, 1, 2),
+        })),
       prepare: isPosted
         ? id => ask(() => (orders[id! - 1]!.isHeard ? refusal : { prepay: id }) as { prepay?: number })
         : undefined,
