@@ -27,7 +27,7 @@ export function useDelivery(opensWith: 'default' | 'picked') {
     const look = ++looks
     const reply = await addresses()
     // Not while the person is in the address book to pick another address: the page checks again on return.
-    if (!failed(reply) && look === looks && page.onTop) address.value = choose(reply.lists ?? [])
+    if (!failed(reply) && look === looks && page.onTop) address.value = choose(reply?.lists ?? [])
     return reply
   }
 
