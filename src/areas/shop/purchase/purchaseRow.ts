@@ -19,7 +19,7 @@ export interface PurchaseRow<What> {
   shows?(): unknown
   /** Prepares the payment; left out if `order` does that, too. */
   prepare?(order_id: number | undefined, way: Way, what: What): Promise<Reply<Prepared>>
-  /** What there is to pay, in hundredths: at 0 no payment is opened. Left out for what always costs money. */
+  /** What there is to pay, as the page shows it, in hundredths; left out for what always costs money. See `isSettled`. */
   due?(what: What): number
   /** The request to the payment channel; by default `prepay` is the order's data. */
   request?(reply: Prepared, way: PaymentRequest['provider']): PaymentRequest

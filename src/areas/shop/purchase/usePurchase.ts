@@ -21,6 +21,7 @@ const popupClosesMs = 200
  *
  *     const purchase = usePurchase({
  *       price,
+ *       due: () => hundredths(price.data.value?.info.final_price),
  *       order: way => requests.orderCourse({ id, payment: way === 'coins' ? 1 : undefined }),
  *       proof: () => [`course ${id}`, owns(api.courseInfo, id)],
  *     })
