@@ -59,6 +59,22 @@ test('the home tab follows whoever signs in', async ({ phone, page }) => {
   await expect(chapter(phone, '循环系统')).toBeVisible()
 })
 
+test('the home tab shows whatever the service has for it', async ({ phone, page }) => {
+  const path = 'third/index/index'
+  await phone.order({ path, reply: { code: 0, msg: '接口不存在' } })
+  await phone.start({ as: 'student' })
+  await expect(page.getByText('今日做题')).toBeVisible()
+  await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible()
+
+  // no banners, and no list of them
+  await phone.order({
+    path,
+    reply: { data: { navigations: [{ id: 1, name: '每日一练', icon: '', url: '' }] } },
+  })
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(page.getByRole('button', { name: '每日一练' })).toBeVisible()
+})
+
 test('today’s questions open at once, or ask what to do once they are done', async ({ phone, page }) => {
   await startAtHome(phone, 'student')
   await page.getByRole('button', { name: '每日一练' }).click()

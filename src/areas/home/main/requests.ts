@@ -4,7 +4,8 @@ import type { DailyPractice, HomeReply, HomeStatistics } from './types'
 
 export const home = () => cm<HomeReply>(api.thirdIndex)
 
-export const statistics = () => cm<{ statistics: HomeStatistics }>(api.indexStatistics)
+/** They are asked for anew whenever somebody is back. */
+export const statistics = () => cm<{ statistics: HomeStatistics }>(api.indexStatistics, {}, quietly)
 
 /** Guests may read the notices, so an ended session doesn't open the login page here. */
 export const notices = () =>

@@ -26,7 +26,7 @@ export function useHome() {
   const loaded = useLoaded(
     async () => {
       const reply = await orAsGuest(requests.home)
-      return failed(reply) || isWhole(reply) ? reply : undefined
+      return failed(reply) || tellsOfHome(reply) ? reply : undefined
     },
     { show },
   )
@@ -42,18 +42,25 @@ export function useHome() {
       courses.show([])
       popupShown.value = false
     }
-    if (!(await (change ? loaded.restart() : loaded.load()))) carousel.value = []
+    if (await (change ? loaded.restart() : loaded.load())) return
+    carousel.value = []
+    if (loaded.refusal.value) loadBesides()
   }
 
-  function show(reply: HomeReply): void {
-    const banners = sortBanners(reply.banner)
+  function show({ banner, navigations, courses: banks }: HomeReply): void {
+    const banners = sortBanners(banner ?? [])
     carousel.value = banners.carousel
     adverts.value = { ...adverts.value, ...banners.single }
     // The page is drawn first. Newcomers are asked for their subject instead.
     if (banners.single.popup && !lacksSubject()) page.later(100, () => (popupShown.value = true))
-    buttons.value = reply.navigations
+    buttons.value = navigations ?? []
     loads.value++
-    courses.show(reply.courses)
+    courses.show(banks ?? [])
+    loadBesides()
+  }
+
+  /** What the page shows whatever the service says to the rest of it. */
+  function loadBesides(): void {
     void loadNotices()
     void refreshStatistics()
   }
@@ -84,5 +91,6 @@ export function useHome() {
   }
 }
 
-const lists = ['banner', 'navigations', 'courses'] as const
-const isWhole = (reply: HomeReply | null) => lists.every(name => Array.isArray(reply?.[name]))
+/** Where there is nothing, such as no banner, the service may leave out the list. */
+const tellsOfHome = (reply: HomeReply | null) =>
+  [reply?.banner, reply?.navigations, reply?.courses].some(Array.isArray)
