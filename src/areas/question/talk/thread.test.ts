@@ -65,6 +65,17 @@ test('what the person adds and removes stays so when the next page comes, and co
   expect(ids(rows())).toEqual([9, 2, 3])
 })
 
+test("a comment stands first also where the service doesn't tell its id", async () => {
+  session.start({ id: 5 })
+  const { thread, rows } = await openThread()
+  const mine = { ...comment(9), member_id: 5, content: 'mine' }
+  service.comments.mockResolvedValueOnce({ list: [], total: 0, more: 0 })
+  service.sendComment.mockResolvedValueOnce(null)
+  service.comments.mockResolvedValueOnce({ list: [mine], total: 1, more: 0 })
+  thread.form().filled.content = 'mine'
+  expect([await thread.send(), ids(rows())]).toEqual([true, [9, 1, 2]])
+})
+
 test('what was written before the comments came stays above them', async () => {
   const thread = commentThread({ exam_id: 7 })
   service.sendComment.mockResolvedValueOnce({ id: 9 })

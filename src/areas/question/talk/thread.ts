@@ -97,11 +97,12 @@ export function commentThread(ids: QuestionIds) {
     const name = `comment ${ids.exam_id} ${message.content}`
     const reply = await sendOnce(name, look, () => onlyId(requests.sendComment(ids, message)))
     if (!isDone(reply)) return false
-    if (!reply) {
-      void list.renew() // without its id it can only come with the others
+    const told = reply ?? (await look.find()) // the service may not tell its id
+    if (failed(told) || !told) {
+      void list.renew()
       return true
     }
-    const row = written({ ...reply, object_id: ids.exam_id }, message)
+    const row = written({ ...told, object_id: ids.exam_id }, message)
     const others = without(list.rows.value, row)
     if (others.length === list.rows.value.length) count(1)
     list.rows.value = [row, ...others]
