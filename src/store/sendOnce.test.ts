@@ -148,8 +148,8 @@ test('whoever has seen the first one among theirs sends another one', async () =
 })
 
 test('what comes too late for the look is found by the next attempt, and two at a time are one', async () => {
-  faults = [undefined, 'lost']
-  expect(await attempt()).toBe('lost')
+  faults = [undefined, 'lost', undefined, undefined, 'refused']
+  expect([await attempt(), await attempt()]).toEqual(['lost', 'refused'])
   count++
   expect([await attempt(), count]).toEqual(['done', 1])
   expect([await Promise.all([attempt(), attempt()]), count]).toEqual([['done', 'done'], 2])

@@ -122,9 +122,8 @@ export function sendOnce<Answer, Found>(
     const now = isStillHere() && before !== undefined ? await goodToKnow(look.find) : undefined
     if (before === undefined || failed(now)) return undefined
     if (isNewer(now, before)) return answered(now)
-    if (refusal) return answered(refusal)
     keepDoubt(before, lateMs) // it may still be on its way
-    return notThere
+    return refusal ?? notThere
   }
 
   async function sendNew(): Promise<Reply<Answer | Found>> {
