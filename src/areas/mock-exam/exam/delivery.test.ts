@@ -50,6 +50,14 @@ test('an exam that arrives unnoticed is found, and one that got lost is sent aga
   expect(handInExam).toHaveBeenCalledTimes(3)
 })
 
+test('an exam that arrives unnoticed is found, too, if the service tells its results only before and after the rush', async () => {
+  const exam = examDelivery(7, '0')
+  await exam.newestResult()
+  looks = ['lost', 'lost']
+  handInExam.mockImplementationOnce(arriveUnheard)
+  expect(await exam.send(work)).toEqual({ exam_id: 4 })
+})
+
 test('while nobody knows whether it has arrived it is asked for, also by a visit weeks later, and not sent anew', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const exam = examDelivery(7, '1', 3)

@@ -13,10 +13,12 @@ export function examDelivery(id: number, type?: string, monthId?: number) {
   // What a guest has in doubt goes to the account they sign in to, which may have a newer result of its own.
   const name = `mock exam ${type} ${id} ${monthId} of ${session.user?.id}`
   let isUnanswered = isInDoubt(name)
+  /** The newest result, as it was told last: when everybody hands in, the service may be too busy to tell. */
+  let newest: number | undefined
 
   async function newestResult(): Promise<Reply<number>> {
     const reply = await summaryOf(monthId ?? id, type === '1', false)
-    return failed(reply) ? reply : reply.info.exam_id || 0
+    return failed(reply) ? reply : (newest = reply.info.exam_id || 0)
   }
 
   /** The newest result, unless it is of another exam, sat on another phone: the candidate has another number there. */
@@ -52,7 +54,7 @@ export function examDelivery(id: number, type?: string, monthId?: number) {
 
     async send(work: SentExam): Promise<Reply<{ exam_id: number }>> {
       const reply = await sendOnce(name, look, () => {
-        noteInDoubt(name, work.admission_number)
+        noteInDoubt(name, work.admission_number, newest)
         return handInExam(work)
       })
       isUnanswered = isInDoubt(name) // it may still be on its way
