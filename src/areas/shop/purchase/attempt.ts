@@ -3,6 +3,7 @@ import { hideToast, toast } from '@/phone/overlays'
 import type { usePage } from '@/phone/pages'
 import { failed, type Refusal } from '@/request'
 import { goodToKnow } from '@/store/goodToKnow'
+import { isInDoubt } from '@/store/sendOnce'
 import { whoIsHere } from '@/store/session'
 import { showWork } from '@/ui/atWork'
 import type { Prepared } from '../types'
@@ -29,7 +30,10 @@ export type Result = { order_id?: number } & (
 export const submitting = <Answer>(work: Promise<Answer>, page: ReturnType<typeof usePage>) =>
   showWork(work, '提交中...', page)
 
-/** Tries to buy something. If the last order was for the same, that one is paid. `isUntold`: nobody says whether it was. */
+/**
+ * Tries to buy something. If the last order was for the same, that one is paid. `isUntold`: the service doesn't say what the
+ * person has bought by now.
+ */
 export async function attempt<What>(
   row: PurchaseRow<What>,
   page: ReturnType<typeof usePage>,
@@ -45,7 +49,7 @@ export async function attempt<What>(
   const [name, look] = row.proof?.(what) ?? []
   const wanted = markOf([what, row.shows?.()])
   const known = name === undefined ? undefined : lastOrder(name)
-  return buy(known, isUntold ? 'unanswered' : known?.ending)
+  return buy(known, isUntold && isInDoubt(name!) ? 'unanswered' : known?.ending)
 
   async function buy(last: LastOrder | undefined, lastEnding: LastOrder['ending']): Promise<Result> {
     let order = last && canBePaid(last) ? last : undefined
@@ -56,7 +60,12 @@ export async function attempt<What>(
     if (!isStillHere()) return calledOff
     if (!order && row.order) {
       const reply = await submitting(row.order(way, what), page)
-      if (failed(reply)) return { is: 'refused', reply }
+      if (failed(reply)) {
+        // An order for points takes them at once. Without knowing what there was before, no look can tell this one later.
+        if (!reply && due === 0 && isUntold)
+          keep({ reply: {}, wanted: '', way, madeAt: 0, ending: 'unanswered' })
+        return { is: 'refused', reply }
+      }
       const made: Prepared = { ...reply } // it may be `null`
       if (isSettled(way, due, made)) return { is: 'settled', order_id: made.order_id }
       order = { reply: made, wanted, way, madeAt: Date.now() }

@@ -28,7 +28,10 @@ const refusal = { code: 0, msg: '系统繁忙', data: null }
 const wait = (ms: number) => new Promise(done => setTimeout(done, ms))
 
 /** Somebody buys one thing on a bad day, and tries until they are told that it is theirs. In the end all works. */
-async function buyOne(seed: number, isPosted: boolean) {
+async function buyOne(seed: number, what: string) {
+  const isPosted = what !== 'a course'
+  /** The order itself takes them. */
+  const costsPoints = what === 'a book for points'
   const pick = chance(seed)
   const orders: { isHeard: boolean }[] = []
   /** The payments that have taken money. */
@@ -75,16 +78,17 @@ async function buyOne(seed: number, isPosted: boolean) {
     page.onTop = true
     return usePurchase({
       order: () =>
-        ask(() => ({
-          order_id: orders.push({ isHeard: false }),
-          prepay: orders.length,
-          type: pick(0, 1, 2),
-        })),
+        ask(() => {
+          const order_id = orders.push({ isHeard: costsPoints })
+          if (costsPoints) taken.add(`points ${order_id}`)
+          return { order_id, prepay: order_id, type: costsPoints ? 2 : pick(0, 1, 2) }
+        }),
       prepare: isPosted
         ? id => ask(() => (orders[id! - 1]!.isHeard ? refusal : { prepay: id }) as { prepay?: number })
         : undefined,
+      due: costsPoints ? () => 0 : undefined,
       shows: () => price,
-      proof: () => [`${isPosted ? 'book' : 'course'} ${seed}`, look],
+      proof: () => [`${what} ${seed}`, look],
     })
   }
   let purchase = openPage()
@@ -109,16 +113,13 @@ async function buyOne(seed: number, isPosted: boolean) {
   return { isTold, isTaken: taken.size > 0, isTwice: taken.size > 1 + yeses }
 }
 
-test.each([
-  ['a course', false],
-  ['a book', true],
-])(
+test.each(['a course', 'a book', 'a book for points'])(
   'whatever gets lost, %s is paid once, unless somebody says that they want to pay again',
-  async (_, isPosted) => {
+  async what => {
     vi.useFakeTimers()
     for (let seed = 1; seed <= 500; seed++) {
       session.start({ id: seed })
-      expect(await buyOne(seed, isPosted), `seed ${seed}`).toEqual({
+      expect(await buyOne(seed, what), `seed ${seed}`).toEqual({
         isTold: true,
         isTaken: true,
         isTwice: false,

@@ -1,6 +1,6 @@
 import type { usePage } from '@/phone/pages'
 import { failed } from '@/request'
-import { isInDoubt, sendOnce, type Look } from '@/store/sendOnce'
+import { sendOnce, type Look } from '@/store/sendOnce'
 import { pause } from '@/utils/pause'
 import { attempt, submitting, type Result } from './attempt'
 import { lastOrder } from './lastOrder'
@@ -19,13 +19,14 @@ export async function payOnce<What>(
   if (!row.proof) return attempt(row, page, way, what)
   const [name, look] = row.proof(what)
   let tried = undefined as Result | undefined
+  /** The service doesn't say what the person has bought by now. */
   let isUntold = false
 
   async function find() {
     // A payment that only the channel has told of is no lost one. It stays in doubt, so that the next try doesn't take more.
     if (tried?.is === 'paid') return undefined
     const found = await submitting(look.find(), page)
-    isUntold = !tried && isInDoubt(name) && failed(found)
+    isUntold = !tried && failed(found)
     return found
   }
 
