@@ -66,12 +66,16 @@ test('while nobody knows whether it has arrived it is asked for, also by a visit
     return arriveUnheard(sent)
   })
   expect(failed(await exam.send(work))).toBe(true)
-  expect([await exam.isOver(), exam.isUnanswered()]).toEqual([false, true])
+  expect([await exam.isOver(), exam.mayHaveArrived()]).toEqual([false, true])
   expect(summaryOf).toHaveBeenLastCalledWith(3, true, false)
 
   vi.setSystemTime(Date.now() + 20 * 86_400_000)
   const next = examDelivery(7, '1', 3)
-  expect([await next.isOver(), await next.send(work)]).toEqual([true, { exam_id: 4 }])
+  expect([await next.hasArrived(), await next.isOver(), await next.send(work)]).toEqual([
+    true,
+    true,
+    { exam_id: 4 },
+  ])
   expect([await next.isOver(), handInExam.mock.calls.length]).toEqual([false, 1])
   vi.useRealTimers()
 })

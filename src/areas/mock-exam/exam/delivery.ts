@@ -12,7 +12,8 @@ const isOtherNumber = (one: string, other: string) => one !== other && Number(on
 export function examDelivery(id: number, type?: string, monthId?: number) {
   // What a guest has in doubt goes to the account they sign in to, which may have a newer result of its own.
   const name = `mock exam ${type} ${id} ${monthId} of ${session.user?.id}`
-  let isUnanswered = isInDoubt(name)
+  /** Until the service says that it hasn't, or `send` has its result. */
+  let mayHaveArrived = isInDoubt(name)
   /** The newest result, as it was told last: when everybody hands in, the service may be too busy to tell. */
   let newest: number | undefined
 
@@ -35,7 +36,7 @@ export function examDelivery(id: number, type?: string, monthId?: number) {
 
   async function lookAgain(): Promise<boolean> {
     const answer = await hasArrived(name, look)
-    isUnanswered = answer === undefined
+    mayHaveArrived = answer !== false
     return answer === true
   }
 
@@ -46,18 +47,18 @@ export function examDelivery(id: number, type?: string, monthId?: number) {
     /** Whether an earlier attempt has arrived although its reply got lost. */
     hasArrived: lookAgain,
 
-    /** Whether the service has yet to say what has become of an earlier attempt. */
-    isUnanswered: () => isUnanswered,
+    /** Whether it may have, as far as is known. */
+    mayHaveArrived: () => mayHaveArrived,
 
     /** Call it every few seconds, so that nobody goes on answering in an exam that has arrived. */
-    isOver: async () => isUnanswered && (await lookAgain()),
+    isOver: async () => mayHaveArrived && (await lookAgain()),
 
     async send(work: SentExam): Promise<Reply<{ exam_id: number }>> {
       const reply = await sendOnce(name, look, () => {
         noteInDoubt(name, work.admission_number, newest)
         return handInExam(work)
       })
-      isUnanswered = isInDoubt(name) // it may still be on its way
+      mayHaveArrived = isInDoubt(name) // it may still be on its way
       return typeof reply === 'number' ? { exam_id: reply } : reply
     },
   }

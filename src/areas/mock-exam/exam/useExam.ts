@@ -90,7 +90,7 @@ export function useExam() {
   function lookAgain(): void {
     page.later(wait.next(3000), async () => {
       await endIfArrived()
-      if (!delivery.isUnanswered()) wait.reset()
+      if (!delivery.mayHaveArrived()) wait.reset()
       lookAgain()
     })
   }
