@@ -188,5 +188,10 @@ test('somebody who has to sign in again is told nothing of a bad network', async
   }
   const look = oneMore(signedOut, () => 0)
   expect(await sendOnce('goods 7', look, send)).toBe(ended)
+
+  session.start({ id: 1 })
+  faults = ['lost']
+  expect(await attempt(code)).toBe('lost')
+  expect(await sendOnce('goods 7', code, signedOut)).toBe(ended)
   expect(count).toBe(0)
 })

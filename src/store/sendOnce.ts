@@ -119,8 +119,9 @@ export function sendOnce<Answer, Found>(
 
   /** The reply got lost, or is a refusal that may be about an earlier attempt: only a look can tell what has arrived. */
   async function lookAfter(before = openDoubt(name)?.before, refusal?: Refusal): Promise<Reply<Found>> {
-    const now = isStillHere() && before !== undefined ? await goodToKnow(look.find) : undefined
-    if (before === undefined || failed(now)) return undefined
+    if (before === undefined || !isStillHere()) return refusal
+    const now = await goodToKnow(look.find)
+    if (failed(now)) return undefined
     if (isNewer(now, before)) return answered(now)
     keepDoubt(before, lateMs) // it may still be on its way
     return refusal ?? notThere
