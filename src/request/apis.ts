@@ -72,14 +72,14 @@ export const cm = askBy('GET')
 /** Has the service do something, or look up what takes many words. Test what was done with `isDone(reply)`. */
 export const post = askBy('POST')
 
-/** For requests that block the page, such as a look before work is handed in. */
-export const briefly: RequestOptions = { timeoutMs: 10_000 }
-
 /**
- * For what nobody has asked for, such as an advertisement, or a look before something is sent. A service that refuses it,
- * or doesn't know it any more, says nothing on the screen.
+ * For what nobody has asked for, such as an advertisement. A service that refuses it, or doesn't know it any more, says
+ * nothing on the screen.
  */
 export const quietly: RequestOptions = { showToast: false }
+
+/** The same where somebody waits for it, such as a look before work is handed in. */
+export const briefly: RequestOptions = { ...quietly, timeoutMs: 10_000 }
 
 /** Shows the service's message for so many ms, after a success and after a refusal. */
 export const telling = (ms: number): RequestOptions => ({ showToast: ms, showToastSuccess: ms })

@@ -66,8 +66,8 @@ export const reportEnd = (progress: Progress) => post(api.courseVideoComp, progr
 export const orderLesson = (order: LessonOrder) => post<Prepared>(api.courseSingle_action, order)
 export const orderRemaining = (order: LessonOrder) => post<Prepared>(api.courseRemaining_action, order)
 
-export const notes = (lesson: number, video_id: number, page: number) =>
-  cm<FriendNotesReply>(api.talkHeart, { chapter_id: lesson, video_id, page })
+export const notes = (lesson: number, video_id: number, page: number, options?: RequestOptions) =>
+  cm<FriendNotesReply>(api.talkHeart, { chapter_id: lesson, video_id, page }, options)
 export const addNote = (lesson: number, content: string) =>
   post(api.talkHeartAction, { chapter_id: lesson, content })
 

@@ -75,4 +75,4 @@ export const handInPractice = (id: number, exams: readonly SentAnswer[]) =>
 
 /** The service keeps each answer of a practice at once. */
 export const keepPracticeAnswer = (chapter_id: number, { id: exam_id, answer }: SentAnswer) =>
-  post(api.cachePractice, { answer, chapter_id, exam_id }, { ...briefly, showToast: false })
+  post(api.cachePractice, { answer, chapter_id, exam_id }, briefly)

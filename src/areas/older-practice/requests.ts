@@ -45,7 +45,7 @@ export async function handedInOf(kind: CopyKind, chapter_id: number): Promise<Re
   } | null>(
     'third/exam/index',
     { error: 0, grasp: 0, collect: 0, type: kind === 'practice' ? 1 : 2, chapter_id },
-    { ...briefly, showToast: false },
+    briefly,
   )
   if (failed(reply)) return reply
   const { result_id, lists = [] } = reply ?? {} // a mock exam's paper may have no card

@@ -125,7 +125,7 @@ type ListedOrder = OrderState & { id: number }
 
 /** The newest orders of some posted goods. */
 const ordersOf = (keyword: string) =>
-  cm<{ lists: ListedOrder[] }>(api.orderIndex, { page: 1, type: 0, keyword }, { ...briefly, ...quietly })
+  cm<{ lists: ListedOrder[] }>(api.orderIndex, { page: 1, type: 0, keyword }, briefly)
 
 const newest = (orders: readonly ListedOrder[]) => Math.max(0, ...orders.map(({ id }) => id))
 

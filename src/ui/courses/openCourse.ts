@@ -53,7 +53,7 @@ export function openCourse(course: ListedCourse, more?: More): void {
 /** Some pages aren't told what a course is, or how it lists its chapters. Its goods page is. */
 async function openAsSold(id: AnyCourse['id'], otherwise: [Route, QueryInput], more?: More): Promise<void> {
   const page = currentPage()
-  const asking = cm<{ info: ListedCourse }>(api.thirdCourseInfo, { id }, { ...briefly, showToast: false })
+  const asking = cm<{ info: ListedCourse }>(api.thirdCourseInfo, { id }, briefly)
   const reply = await showWork(asking)
   if (!page?.onTop) return
   const info = failed(reply) ? undefined : reply?.info

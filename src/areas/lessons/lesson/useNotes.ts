@@ -1,7 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { sharedNotes, type FriendNote } from '@/areas/question'
 import { toast } from '@/phone/overlays'
-import { isDone } from '@/request'
+import { briefly, isDone, type RequestOptions } from '@/request'
 import { oneMore, sendOnce } from '@/store/sendOnce'
 import { closeOnBack } from '@/ui/closeOnBack'
 import { formFor } from '@/ui/form/formFor'
@@ -17,7 +17,7 @@ export function useNotes(played: Lesson['played']) {
   const notes = computed(() => {
     const [lesson, video] = [lessonId.value, videoId.value]
     if (lesson === undefined || video === undefined) return undefined
-    const load = (page: number) => requests.notes(lesson, video, page)
+    const load = (page: number, options?: RequestOptions) => requests.notes(lesson, video, page, options)
     return { lesson, load, ...sharedNotes({ load, type: 2, thanks: '提交成功' }) }
   })
   const answered = shallowRef<FriendNote>()
@@ -49,7 +49,7 @@ export function useNotes(played: Lesson['played']) {
       }
       const deliver = async ({ content }: { content: string }) => {
         const look = oneMore(
-          () => from.load(1),
+          () => from.load(1, briefly),
           ({ lists }) => ownRow(lists, content),
         )
         const name = `note on lesson ${from.lesson} ${content}`

@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
-import { failed, isDone, type Reply } from '@/request'
+import { briefly, failed, isDone, type Reply, type RequestOptions } from '@/request'
 import { oneMore, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import { atWork, showWork } from '@/ui/atWork'
@@ -19,7 +19,7 @@ const idOf = ({ id, ids }: FriendReply) => ids ?? id
 
 /** Where notes come from: from a question, or from what other areas have notes on. */
 interface NotesSource {
-  load(page: number): Promise<Reply<FriendNotesReply>>
+  load(page: number, options?: RequestOptions): Promise<Reply<FriendNotesReply>>
   /** Further pages are asked for even after the last one: somebody may have written more by then. */
   asksOn?: boolean
   /** 2: notes on lessons. */
@@ -50,8 +50,12 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
   const draftTo = (note: FriendNote) => formFor(`reply to ${nameOf(note)}`, ['content'])
 
   /** A note as the service has it now: `null` when it is gone. */
-  const now = ({ id }: FriendNote) =>
-    findRow(id, load, ({ lists, total_page }, page) => ({ rows: lists, more: page < total_page }))
+  const now = ({ id }: FriendNote, options?: RequestOptions) =>
+    findRow(
+      id,
+      page => load(page, options),
+      ({ lists, total_page }, page) => ({ rows: lists, more: page < total_page }),
+    )
 
   return {
     total,
@@ -95,7 +99,7 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
       }
       const hasArrived = await form.send(async () => {
         const look = oneMore(
-          () => now(note),
+          () => now(note, briefly),
           found => ownRow(found?.replies, content),
         )
         const send = () => requests.replyTo(note.id, content, type)
@@ -115,6 +119,6 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
 
 /** The notes on a question. */
 export const friendNotes = (ids: QuestionIds, asksOn = false) =>
-  sharedNotes({ load: page => requests.friendNotes(ids, page), asksOn })
+  sharedNotes({ load: (...page) => requests.friendNotes(ids, ...page), asksOn })
 
 export type FriendNotes = ReturnType<typeof sharedNotes>

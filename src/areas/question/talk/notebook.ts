@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { toast } from '@/phone/overlays'
-import { isDone } from '@/request'
+import { briefly, isDone } from '@/request'
 import { changed } from '@/store/changes'
 import { oneMore, sendOnce } from '@/store/sendOnce'
 import { atWork } from '@/ui/atWork'
@@ -71,7 +71,7 @@ export function notebook(ids: QuestionIds) {
       const once = (text: string) =>
         sendOnce(
           `note ${ids.exam_id} ${text}`,
-          oneMore(() => requests.notesOn(ids), saying(text)),
+          oneMore(() => requests.notesOn(ids, briefly), saying(text)),
           () => requests.addNote(ids, text),
         )
       if (!(await send(newNote, once))) return

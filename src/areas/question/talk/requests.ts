@@ -1,4 +1,4 @@
-import { api, cm, post, telling } from '@/request'
+import { api, cm, post, telling, type RequestOptions } from '@/request'
 import type {
   CommentItem,
   CommentsReply,
@@ -15,15 +15,15 @@ import type {
 export const isComment = ({ object_id }: CommentItem) => Boolean(object_id)
 const kindOf = (item: CommentItem) => (isComment(item) ? 1 : 4)
 
-export const comments = (ids: QuestionIds, tabs: Tabs, page: number) =>
-  cm<CommentsReply>(api.thirdExamCommentIndex, { ...ids, page, limit: 20, ...tabs })
+export const comments = (ids: QuestionIds, tabs: Tabs, page: number, options?: RequestOptions) =>
+  cm<CommentsReply>(api.thirdExamCommentIndex, { ...ids, page, limit: 20, ...tabs }, options)
 
 /** The replies to a comment that follow the last one it has. */
-export const repliesTo = ({ id, childrenShow }: CommentItem) =>
+export const repliesTo = ({ id, childrenShow }: CommentItem, options: RequestOptions = { showToast: 2000 }) =>
   cm<RepliesReply>(
     api.thirdExamCommentReply_list,
     { comment_id: id, last_reply_id: childrenShow?.at(-1)?.id ?? '' },
-    { showToast: 2000 },
+    options,
   )
 
 export const sendComment = (ids: QuestionIds, message: Message) =>
@@ -53,8 +53,8 @@ export const reportComment = (item: CommentItem, content: string, imgs: string) 
 export const reportError = ({ course_id, exam_id }: QuestionIds, report: ErrorReport) =>
   post(api.talkErrorCorrection, { course_id, exam_id, ...report }, { showToastSuccess: 1500 })
 
-export const notesOn = (ids: QuestionIds) =>
-  cm<NotesReply>(api.examNoteIndex, { ...ids, page: 1, limit: 100 }, { showToast: 1500 })
+export const notesOn = (ids: QuestionIds, options: RequestOptions = { showToast: 1500 }) =>
+  cm<NotesReply>(api.examNoteIndex, { ...ids, page: 1, limit: 100 }, options)
 export const addNote = (ids: QuestionIds, content: string) =>
   post(api.examNoteSub_note, { ...ids, content }, { showToastSuccess: 1500 })
 export const changeNote = (id: number, content: string) =>

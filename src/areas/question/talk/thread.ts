@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import { toast } from '@/phone/overlays'
-import { failed, isDone, type Reply } from '@/request'
+import { briefly, failed, isDone, type Reply } from '@/request'
 import { oneMore, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import { atWork, showWork } from '@/ui/atWork'
@@ -91,7 +91,7 @@ export function commentThread(ids: QuestionIds) {
 
   async function comment(message: Message): Promise<boolean> {
     const look = oneMore(
-      () => requests.comments(ids, own, 1),
+      () => requests.comments(ids, own, 1, briefly),
       ({ list }) => ownRow(list, message.content),
     )
     const name = `comment ${ids.exam_id} ${message.content}`
@@ -115,7 +115,7 @@ export function commentThread(ids: QuestionIds) {
     // A reply that names nobody answers the comment itself.
     const isForThem = (one: CommentItem) => (one.evaluated_nickname || comment.nickname) === to.nickname
     const look = oneMore(
-      () => requests.repliesTo({ ...comment, childrenShow: [] }),
+      () => requests.repliesTo({ ...comment, childrenShow: [] }, briefly),
       // The person may have written the same to somebody else, and all who are anonymous have one name.
       ({ list }) => ownRow(added(comment.childrenShow!, list).filter(isForThem), message.content),
     )

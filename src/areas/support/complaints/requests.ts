@@ -1,4 +1,4 @@
-import { api, cm, failed, post, quietly } from '@/request'
+import { api, cm, failed, post, quietly, type RequestOptions } from '@/request'
 import type { FeedbackThread, ReportPage, TypeChoice } from './types'
 
 /** A filled form. `images` are addresses, separated by commas. */
@@ -15,12 +15,14 @@ export async function complaintTypes() {
   return failed(reply) ? reply : (reply?.list ?? [])
 }
 export const complain = (type: number, filled: Filled) => post(api.complainSub_complain, { type, ...filled })
-export const complaints = (page: number) => cm<ReportPage>(api.complainGet_list, { page, limit })
+export const complaints = (page: number, options?: RequestOptions) =>
+  cm<ReportPage>(api.complainGet_list, { page, limit }, options)
 
 export const adviceTypes = () => post<TypeChoice[]>(api.feedbackAdvice_type, { type: 1 })
 export const advise = (advice_type: number, { mobile: phone, ...filled }: Filled) =>
   post(api.feedbackSub_feedback, { advice_type, phone, ...filled })
-export const feedbacks = (page: number) => cm<ReportPage>(api.feedbackGet_list, { page, limit })
+export const feedbacks = (page: number, options?: RequestOptions) =>
+  cm<ReportPage>(api.feedbackGet_list, { page, limit }, options)
 
 /** Whether there are answers that the person hasn't seen. */
 export const newReplies = () =>

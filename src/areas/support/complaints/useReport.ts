@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { usePage } from '@/phone/pages'
-import { isDone } from '@/request'
+import { briefly, isDone } from '@/request'
 import { oneMore, sendOnce } from '@/store/sendOnce'
 import { checkForm, contactRule, filledRule } from '@/ui/form/formCheck'
 import { formFor } from '@/ui/form/formFor'
@@ -49,7 +49,7 @@ export function useReport(arrived: (kind: ReportKind) => void) {
       const sent = kind.value
       const hasArrived = await form.send(async (filled, pictures) => {
         const file = () => send(id, { ...filled, images: pictures.join(',') })
-        const look = oneMore(() => list(1), saying(filled.content))
+        const look = oneMore(() => list(1, briefly), saying(filled.content))
         return isDone(await sendOnce(`report ${title} ${filled.content}`, look, file))
       })
       if (!hasArrived) return

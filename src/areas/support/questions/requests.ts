@@ -1,5 +1,5 @@
 import type { AskQuestionProps, TeacherQuestion } from '@/areas/question'
-import { api, cm, failed, post, quietly, type Reply, type RequestOptions } from '@/request'
+import { api, briefly, cm, failed, post, quietly, type Reply, type RequestOptions } from '@/request'
 import type { QuestionReply, UnreadAnswers, UrgeEntry } from './types'
 
 export const limit = 20
@@ -10,11 +10,13 @@ interface Wanted {
   status: 0 | 1
 }
 
-export const asked = (wanted: Wanted) =>
-  cm<{ list?: TeacherQuestion[] | null }>(api.QaMy_list, { ...wanted, limit })
+export const asked = (wanted: Wanted, options?: RequestOptions) =>
+  cm<{ list?: TeacherQuestion[] | null }>(api.QaMy_list, { ...wanted, limit }, options)
 /** The newest ones: a teacher may have answered what was asked a moment ago. */
 export async function allAsked(): Promise<Reply<{ list: TeacherQuestion[] }>> {
-  const [open, answered] = await Promise.all([asked({ page: 1, status: 0 }), asked({ page: 1, status: 1 })])
+  const [open, answered] = await Promise.all(
+    ([0, 1] as const).map(status => asked({ page: 1, status }, briefly)),
+  )
   if (failed(open)) return open
   return failed(answered) ? answered : { list: [...(open.list ?? []), ...(answered.list ?? [])] }
 }
