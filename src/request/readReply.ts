@@ -47,7 +47,7 @@ const lists =
 const nothingAsList = new RegExp(`(["_](?:${lists})":)\\s*(?:null|"")`, 'g')
 
 /** A quick look at the text: only few replies have to be walked through. */
-const hasNumbersAsNames = (json: string) => /[{,]\s*"\d+":/.test(json)
+const hasNumbersAsNames = (json: string) => /{\s*"\d+":/.test(json)
 
 /**
  * The service's language makes a record of a list from which it has taken rows: `{ "1": …, "3": … }`. This makes it a list

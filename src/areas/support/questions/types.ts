@@ -7,7 +7,8 @@ export interface UrgeEntry {
   is_read: number
   /** When the person urged it. */
   update_time: string
-  question: TeacherQuestion
+  /** `null` when it was deleted. */
+  question: TeacherQuestion | null
 }
 
 interface TeacherAnswer {
