@@ -118,7 +118,7 @@ export interface LessonVideo {
 export interface VideoReply {
   info: LessonVideo
   /** The qualities of a film in pieces. */
-  lists?: Definition[] | null
+  lists?: Definition[]
 }
 
 /** A film that shows a part of a paid course. */
@@ -136,7 +136,7 @@ interface TrialVideo extends LessonVideo {
 
 export interface TrialReply {
   info: TrialVideo
-  list?: Definition[] | null
+  list?: Definition[]
 }
 
 export interface PlayCredential {

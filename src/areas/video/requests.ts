@@ -8,7 +8,7 @@ export async function commentsBetween(
   start_time: number,
   end_time: number,
 ): Promise<BulletComment[] | undefined> {
-  const reply = await cm<{ list?: BulletComment[] | null }>(api.bulletChatIndex, {
+  const reply = await cm<{ list?: BulletComment[] }>(api.bulletChatIndex, {
     start_time,
     end_time,
     chapter_id,

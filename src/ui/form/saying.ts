@@ -9,8 +9,8 @@ interface Said {
 }
 
 interface Rows {
-  list?: readonly Said[] | null
-  lists?: readonly Said[] | null
+  list?: readonly Said[]
+  lists?: readonly Said[]
 }
 
 /** For `oneMore`: how many rows of a list have this text. */

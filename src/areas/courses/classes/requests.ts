@@ -3,8 +3,8 @@ import type { HeldCourseRow } from '../types'
 
 export interface OwnClass {
   info: { name: string; video_course_num: number; exam_course_num: number; svip?: number }
-  video_courses: HeldCourseRow[] | null
-  exam_courses: HeldCourseRow[] | null
+  video_courses?: HeldCourseRow[]
+  exam_courses?: HeldCourseRow[]
 }
 
 export interface ClassFile {

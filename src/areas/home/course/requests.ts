@@ -12,7 +12,7 @@ async function ask<T>(path: Endpoint, fields = {}) {
 
 export const shownFirst = () => cm<{ default_type?: number } | null>(api.courseGoods_config, {}, quietly)
 export const recommendedGoods = () => ask<RecommendedGoods>(api.courseRecommend_list)
-export const hotGoods = () => ask<{ list: Goods[] | null }>(api.courseHot_list)
+export const hotGoods = () => ask<{ list?: Goods[] }>(api.courseHot_list)
 
 const search = { keyword: '', limit: 20 }
 

@@ -5,12 +5,12 @@ export type RecommendedGoods = Record<'exams' | 'videos' | 'books' | 'papers', G
 
 /** The first page of a list of entries: the classes, then the first courses. */
 export interface FirstEntries {
-  class_list: Omit<ClassEntry, 'isCollection'>[] | null
-  course_list: CourseEntry[] | null
+  class_list?: Omit<ClassEntry, 'isCollection'>[]
+  course_list?: CourseEntry[]
   more?: number
 }
 
 export interface MoreEntries {
-  list: CourseEntry[] | null
+  list?: CourseEntry[]
   more: number
 }

@@ -4,7 +4,7 @@ import type { StudiedGoods } from '@/areas/shop'
 /** What the older home page shows for the chosen subject. */
 export interface OlderHomeInfo {
   basic?: StudyRecord
-  banner: OlderBanner[] | null
+  banner?: OlderBanner[]
   mails: string[]
   vip?: QuestionBank
   courses: StudiedGoods[]

@@ -13,7 +13,7 @@ export interface TeacherQuestion {
   avatar: string
   nickname: string
   content: string
-  images?: string[] | null
+  images?: string[]
   /** Date, a blank, time. */
   create_time: string
   update_time: string

@@ -10,7 +10,7 @@ export interface Report {
   content: string
   /** When it was sent, ready to show. */
   create_time: string
-  images?: string[] | null
+  images?: string[]
 
   /** Complaints only: the type, and the number to call back. */
   type_name?: string
@@ -27,7 +27,7 @@ export interface Report {
 }
 
 export interface ReportPage {
-  list?: Report[] | null
+  list?: Report[]
   more: number
 }
 
@@ -36,7 +36,7 @@ export interface FeedbackReply {
   nickname: string
   create_time: string
   content: string
-  images?: string[] | null
+  images?: string[]
   /** Missing in the sender's own supplement. */
   teacher_name?: string
 }

@@ -13,6 +13,6 @@ export interface HelpProblem {
 export interface HelpAnswer {
   name: string
   answer?: string
-  images?: string[] | null
+  images?: string[]
   video?: string
 }

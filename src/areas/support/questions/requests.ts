@@ -11,7 +11,7 @@ interface Wanted {
 }
 
 export const asked = (wanted: Wanted, options?: RequestOptions) =>
-  cm<{ list?: TeacherQuestion[] | null }>(api.QaMy_list, { ...wanted, limit }, options)
+  cm<{ list?: TeacherQuestion[] }>(api.QaMy_list, { ...wanted, limit }, options)
 /** The newest ones: a teacher may have answered what was asked a moment ago. */
 export async function allAsked(): Promise<Reply<{ list: TeacherQuestion[] }>> {
   const [open, answered] = await Promise.all(
@@ -20,8 +20,7 @@ export async function allAsked(): Promise<Reply<{ list: TeacherQuestion[] }>> {
   if (failed(open)) return open
   return failed(answered) ? answered : { list: [...(open.list ?? []), ...(answered.list ?? [])] }
 }
-export const urged = (wanted: Wanted) =>
-  cm<{ list?: UrgeEntry[] | null }>(api.QaMy_urge_list, { ...wanted, limit })
+export const urged = (wanted: Wanted) => cm<{ list?: UrgeEntry[] }>(api.QaMy_urge_list, { ...wanted, limit })
 
 export const unreadAnswers = () => post<{ list?: UnreadAnswers } | null>(api.QaRead, {}, quietly)
 

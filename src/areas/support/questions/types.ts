@@ -14,7 +14,7 @@ export interface UrgeEntry {
 interface TeacherAnswer {
   /** HTML. */
   content: string
-  images?: string[] | null
+  images?: string[]
   teacher_avatar: string
   update_time: string
 }
