@@ -1,5 +1,7 @@
 import type { World } from './world'
 
+const isEmptyList = (value: unknown) => Array.isArray(value) && !value.length
+
 /**
  * The real service was written by many people, in a language that hardly tells 1 from "1", nothing from an empty text, or
  * a list from a record. So the same reply can come in several ways, and the app has to understand them all. The sample
@@ -13,12 +15,17 @@ const ways = {
   digits: value =>
     typeof value === 'string' && /^(0|[1-9]\d{0,14})(\.\d+)?$/.test(value) ? Number(value) : value,
   /** Nothing comes as `null`. */
-  nulls: value => (value === '' || (Array.isArray(value) && !value.length) ? null : value),
+  nulls: value => (value === '' || isEmptyList(value) ? null : value),
   /** A list from which rows were taken is a record by the places of the others. A record without fields is a list. */
   gaps(value) {
     if (typeof value !== 'object' || value === null) return value
     if (!Object.keys(value).length) return []
     return Array.isArray(value) ? Object.fromEntries(value.map((row, at) => [2 * at + 1, row])) : value
+  },
+  /** Empty lists don't come at all. */
+  absent(value) {
+    if (typeof value !== 'object' || value === null || Array.isArray(value)) return value
+    return Object.fromEntries(Object.entries(value).filter(([, field]) => !isEmptyList(field)))
   },
 } satisfies Record<string, (value: unknown) => unknown>
 

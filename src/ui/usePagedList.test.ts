@@ -86,9 +86,9 @@ test('what has changed in a list is shown on every page that was loaded', async 
   ])
 })
 
-test('a service that answers with an empty record has nothing to list', async () => {
+test.each([[{}], [[]]])('a service that says %o has nothing to list', async reply => {
   const { rows, state, restart } = usePagedList(
-    () => Promise.resolve([] as unknown as { lists: string[] }),
+    () => Promise.resolve(reply as unknown as { lists: string[] }),
     answer => ({ rows: answer.lists, more: 0 }),
   )
   await restart()

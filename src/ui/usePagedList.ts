@@ -44,7 +44,8 @@ export const byId = ({ id }: { id: number | string }) => id
  *     articles.restart()
  *     page.onReachBottom(articles.more)
  *
- * `read` takes the rows out of a reply, and tells whether a further page exists. A page that adds nothing is the last one, whatever the service says.
+ * `read` takes the rows out of a reply, and tells whether a further page exists. Where the service sends no list, it
+ * gets an empty one. A page that adds nothing is the last one, whatever the service says.
  *
  * While somebody reads, new rows at the top move the others to the next page, which repeats them. With `idOf`, such as
  * `byId`, they are shown once.
@@ -76,7 +77,9 @@ export function usePagedList<Answer, Row>(
     const answer = (await ask(number)) ?? undefined
     refusal.value = refusalIn(answer)
     if (failed(answer)) return undefined
-    return isEmptyRecord(answer) ? { rows: [], more: false } : read(answer, number)
+    return isEmptyRecord(answer)
+      ? { rows: [], more: false }
+      : read({ list: [], lists: [], ...answer }, number)
   }
 
   async function show(first: number, last = first): Promise<void> {

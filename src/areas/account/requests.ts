@@ -1,5 +1,5 @@
 import { device } from '@/phone/device'
-import { api, cm, failed, post, quietly } from '@/request'
+import { api, cm, failed, post, quietly, type Reply } from '@/request'
 import { deviceIdentity } from '@/store/deviceIdentity'
 import { isThere, oneMore } from '@/store/sendOnce'
 import type { LoginUser } from '@/store/session'
@@ -73,7 +73,10 @@ export const askToUnbind = () => post(api.equipUnbind)
 export const sendFeedback = (form: { content: string; mobile: string; images: string }) =>
   post(api.centerFeedback, form)
 
-export const loadCodeRecords = () => cm<CodeRecords>(api.centerCode_use_record_v2, { page: 1 })
+export async function loadCodeRecords(): Promise<Reply<CodeRecords>> {
+  const reply = await cm<CodeRecords>(api.centerCode_use_record_v2, { page: 1 })
+  return failed(reply) ? reply : { ...reply, list: reply.list ?? [] } // somebody's first code finds none
+}
 
 export const redeemCode = (form: { ex_code: string; order_no: string }) =>
   post<RedeemResult>(api.center_use_code, { ...form, ver: 1 })

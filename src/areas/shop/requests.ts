@@ -123,9 +123,12 @@ export const owns = (endpoint: Endpoint, id: number | undefined) =>
 
 type ListedOrder = OrderState & { id: number }
 
-/** The newest orders of some posted goods. */
-const ordersOf = (keyword: string) =>
-  cm<{ lists: ListedOrder[] }>(api.orderIndex, { page: 1, type: 0, keyword }, briefly)
+/** The newest orders of some posted goods. Where there are none, the service may say nothing at all. */
+async function ordersOf(keyword: string): Promise<Reply<ListedOrder[]>> {
+  const wanted = { page: 1, type: 0, keyword }
+  const reply = await cm<{ lists?: ListedOrder[] } | null>(api.orderIndex, wanted, briefly)
+  return failed(reply) ? reply : (reply?.lists ?? [])
+}
 
 const newest = (orders: readonly ListedOrder[]) => Math.max(0, ...orders.map(({ id }) => id))
 
@@ -139,9 +142,9 @@ export const hasOrdered = (title: string) =>
       const id = lastOrder(`goods ${title}`)?.reply.order_id
       const isOwnPaid = id ? await isOrderPaid(id).find() : undefined
       if (!id || failed(isOwnPaid)) return ordersOf(title)
-      return { lists: isOwnPaid ? [{ id, status: 1 }] : [] }
+      return isOwnPaid ? [{ id, status: 1 }] : []
     },
-    ({ lists }) => newest(lists.filter(isPaid)),
+    orders => newest(orders.filter(isPaid)),
   )
 
 /**
@@ -156,8 +159,8 @@ export async function orderPostedGoods(
   const reply = await place()
   if (reply !== undefined || failed(before)) return reply
   const now = await ordersOf(title)
-  const isIt = ({ id, status }: ListedOrder) => id > newest(before.lists) && status === 0
-  const made = failed(now) ? undefined : now.lists.find(isIt)
+  const isIt = ({ id, status }: ListedOrder) => id > newest(before) && status === 0
+  const made = failed(now) ? undefined : now.find(isIt)
   return made && { order_id: made.id }
 }
 

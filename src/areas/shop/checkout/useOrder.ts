@@ -134,7 +134,7 @@ const offeredIn = ({ coupons, info }: CheckoutReply): readonly Coupon[] =>
   (coupons?.length ? coupons : info.coupons) ?? []
 
 /** For a class the service sends no lines: the class itself is the only one. */
-function linesOf({ sells, coupons }: Checkout, { info, lists }: CheckoutReply): CheckoutLine[] {
+function linesOf({ sells, coupons }: Checkout, { info, lists = [] }: CheckoutReply): CheckoutLine[] {
   if (sells !== 'class') return lists
   const { id, title, cover_img, total_price, final_price } = info
   const price = coupons === 'taken' ? total_price : final_price
