@@ -54,7 +54,10 @@ test('an exam that arrives unnoticed is found, too, if the service tells its res
   const exam = examDelivery(7, '0')
   await exam.newestResult()
   looks = ['lost', 'lost']
-  handInExam.mockImplementationOnce(arriveUnheard)
+  handInExam.mockImplementationOnce(async sent => {
+    looks = []
+    return arriveUnheard(sent)
+  })
   expect(await exam.send(work)).toEqual({ exam_id: 4 })
 })
 

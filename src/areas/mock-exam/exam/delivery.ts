@@ -14,7 +14,7 @@ export function examDelivery(id: number, type?: string, monthId?: number) {
   const name = `mock exam ${type} ${id} ${monthId} of ${session.user?.id}`
   /** Until the service says that it hasn't, or `send` has its result. */
   let mayHaveArrived = isInDoubt(name)
-  /** The newest result, as it was told last: when everybody hands in, the service may be too busy to tell. */
+  /** The newest result, as it was told last. */
   let newest: number | undefined
 
   async function newestResult(): Promise<Reply<number>> {
@@ -24,6 +24,8 @@ export function examDelivery(id: number, type?: string, monthId?: number) {
 
   /** The newest result, unless it is of another exam, sat on another phone: the candidate has another number there. */
   async function ownResult(): Promise<Reply<number>> {
+    // Before an exam is sent, what was told when it began will do: thousands may be handing in, and nobody waits for a look.
+    if (newest !== undefined && !isInDoubt(name)) return newest
     const exam_id = await newestResult()
     const number = notedInDoubt(name) as string | undefined
     if (failed(exam_id) || !exam_id || !number) return exam_id
@@ -55,7 +57,7 @@ export function examDelivery(id: number, type?: string, monthId?: number) {
 
     async send(work: SentExam): Promise<Reply<{ exam_id: number }>> {
       const reply = await sendOnce(name, look, () => {
-        noteInDoubt(name, work.admission_number, newest)
+        noteInDoubt(name, work.admission_number)
         return handInExam(work)
       })
       mayHaveArrived = isInDoubt(name) // it may still be on its way
