@@ -101,7 +101,9 @@ test('coins are paid once and credited once, whatever gets lost', async ({ phone
   await expect.poll(() => phone.stored('appStoreQueue')).toEqual([])
 
   await wallet.getByRole('button', { name: '充值记录' }).tap()
-  await expect(phone.screen('pages/rechargeRecord/rechargeRecord').getByText('充值医学币：30')).toHaveCount(5)
+  await expect(
+    phone.screen('pages/rechargeRecord/rechargeRecord').getByText('充值医学币：30', { exact: true }),
+  ).toHaveCount(5)
 })
 
 test('a code that was refused can be mended, and opens its course', async ({ phone }) => {
