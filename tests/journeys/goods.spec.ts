@@ -62,6 +62,7 @@ test('a book is ordered with what was ticked, in that order', async ({ phone }) 
     await addOn.tap()
     await expect(bar).toContainText(comesTo)
   }
+  await expect(goods).toContainText(/配套课程.*护考入门公开课.*￥0.00/)
   await bar.getByRole('button', { name: '购买' }).tap()
   await expect(phone.screen('pages3/productGoods/payment')).toContainText('￥412.00')
   expect(await phone.query()).toMatchObject({ id: '301', purchase_ids: '11010,402', sce: 'spring' })
