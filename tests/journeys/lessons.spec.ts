@@ -64,6 +64,15 @@ for (const [mode, route] of Object.entries(players))
     await expect(place).toBeVisible()
   })
 
+test('a note on a lesson stands in its list as soon as it is sent', async ({ phone, page }) => {
+  await phone.start({ as: 'student' })
+  await phone.do('openPage', `pages1/video_list/video_look?${chapter}`)
+  await page.getByRole('tab', { name: '心得' }).click()
+  await page.getByPlaceholder('分享我的心得').fill('滴速 < 60 & 记得核对')
+  await page.keyboard.press('Enter')
+  await expect(page.locator('.friend-note-row').first()).toContainText('滴速 < 60 & 记得核对')
+})
+
 test('a trial ends; calling the payment off leaves the offer, paying goes on, whatever gets lost', async ({
   phone,
   page,
