@@ -77,8 +77,11 @@ export async function attempt<What>(
     let prepared = order?.reply
     if (row.prepare) {
       const reply = await submitting(row.prepare(order_id, way, what), page)
-      if (failed(reply))
-        return reply && row.order && order === last ? replace(last!) : { is: 'refused', reply }
+      if (failed(reply)) {
+        if (reply && row.order && order === last) return replace(last!)
+        // Where no money is due, this order may have been settled as it was made.
+        return { is: 'refused', reply, order_id: due === 0 ? order_id : undefined }
+      }
       prepared = { ...reply }
       if (isSettled(way, due, prepared)) return { is: 'settled', order_id }
     }

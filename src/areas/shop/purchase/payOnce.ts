@@ -1,3 +1,4 @@
+import { hideToast } from '@/phone/overlays'
 import type { usePage } from '@/phone/pages'
 import { failed } from '@/request'
 import { sendOnce, type Look } from '@/store/sendOnce'
@@ -38,7 +39,10 @@ export async function payOnce<What>(
     return tried.is === 'refused' && !lastOrder(name) ? tried.reply : undefined
   })
   if (!tried) return failed(reply) ? { is: 'refused', reply } : { is: 'paid before' }
-  if (!failed(reply)) return bought(tried)
+  if (!failed(reply)) {
+    if (tried.is === 'refused') hideToast() // it says why that was in vain
+    return bought(tried)
+  }
   return tried.is === 'failed' && !reply ? { is: 'unanswered' } : tried
 }
 
@@ -59,6 +63,7 @@ async function isHeard({ isOneOfMany, find }: Look): Promise<boolean> {
 /** It is theirs after this try, but from an earlier one if this one can't have paid for it. */
 function bought(tried: Result): Result {
   const { is, order_id } = tried
-  const hasPaid = is !== 'paid before' && is !== 'called off' && !(is === 'refused' && tried.reply)
+  const isRefused = is === 'refused' && tried.reply && !order_id
+  const hasPaid = is !== 'paid before' && is !== 'called off' && !isRefused
   return { is: hasPaid ? 'paid' : 'paid before', order_id }
 }

@@ -85,6 +85,7 @@ test.each<[what: string, way: Way, due: number | undefined, isDue: boolean]>([
       channel.pay.mockClear()
       let isTheirs = false
       async function answer() {
+        if (isTheirs) return { code: 0, msg: '订单已支付', data: null }
         isTheirs = !isDue
         return { ...made, type }
       }
@@ -95,6 +96,7 @@ test.each<[what: string, way: Way, due: number | undefined, isDue: boolean]>([
       })
       const isPaid = await purchase.pay(way)
       expect([isPaid, channel.pay.mock.calls.length], `${type} of ${asked}`).toEqual([!isDue, Number(isDue)])
+      expect(overlays.toast?.text).not.toBe('上次的订单已支付，本次未扣款')
     }
 })
 
