@@ -46,8 +46,8 @@ export interface LessonItem {
   name: string
   /** In seconds, like the next ones. */
   video_length: number
-  /** The furthest place that the person has seen. */
-  view_max: number
+  /** The furthest place that the person has seen. Missing where they have seen nothing. */
+  view_max?: number
   /** The part that may be seen without buying; 0 for none. */
   try_num: number
   /** In percent. */

@@ -26,5 +26,5 @@ export function badgesOf({ try_num, lock_status }: LessonItem, now: Situation): 
 }
 
 /** The part that was seen, in percent. */
-export const seenRate = ({ view_max, video_length }: LessonItem) =>
+export const seenRate = ({ view_max = 0, video_length }: LessonItem) =>
   (video_length ? Math.min(100, (100 * view_max) / video_length) : 0).toFixed(2)

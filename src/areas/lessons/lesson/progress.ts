@@ -23,7 +23,7 @@ export function studiedPlace(lesson: LessonItem, video: LessonVideo): LessonPlac
   const progress = () => ({ id: lesson.id, definition: definitionOf(video) })
 
   function studied(view_rate: number | string, seconds: number): boolean {
-    Object.assign(lesson, { view_rate, view_max: Math.max(lesson.view_max, seconds) })
+    Object.assign(lesson, { view_rate, view_max: Math.max(lesson.view_max ?? 0, seconds) })
     changed('lessons')
     return true
   }
