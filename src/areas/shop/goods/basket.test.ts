@@ -7,7 +7,7 @@ vi.mock('@/phone/pages', () => ({ usePage: () => ({ choice: () => ref('') }) }))
 const course = { price: '99.00', original_price: '199.00' }
 const addOns = [
   { id: 1, price: '10.10', original_price: '20.00' },
-  { id: 2, price: '5.20', original_price: '8.00' },
+  { id: 2, price: '5.20' },
 ]
 
 test.each([
@@ -22,7 +22,7 @@ test.each([
   else order.tick(2)
   order.tick(1)
   expect(ids()).toEqual([2, 1])
-  expect(order.totals.value).toEqual({ count: 3, price: 11430, original: 22700 })
+  expect(order.totals.value).toEqual({ count: 3, price: 11430, original: 22420 })
 
   goods.value = { price: '0.10', original_price: '0.20' }
   order.reset()

@@ -71,6 +71,12 @@ export interface Totals {
 }
 
 export function totalsOf(goods: readonly Priced[]): Totals {
-  const sum = (field: keyof Priced) => goods.reduce((total, row) => total + hundredths(row[field]), 0)
-  return { count: goods.length, price: sum('price'), original: sum('original_price') }
+  const sum = (amountOf: (row: Priced) => number) => goods.reduce((total, row) => total + amountOf(row), 0)
+  const price = (row: Priced) => hundredths(row.price)
+  // What names no list price is sold at it.
+  return {
+    count: goods.length,
+    price: sum(price),
+    original: sum(row => hundredths(row.original_price) || price(row)),
+  }
 }
