@@ -81,7 +81,7 @@ async function buyOne(seed: number, what: string) {
         ask(() => {
           const order_id = orders.push({ isHeard: costsPoints })
           if (costsPoints) taken.add(`points ${order_id}`)
-          return { order_id, prepay: order_id, type: costsPoints ? 2 : pick(0, 1, 2) }
+          return { order_id, prepay: order_id, type: pick(0, 1, 2) }
         }),
       prepare: isPosted
         ? id => ask(() => (orders[id! - 1]!.isHeard ? refusal : { prepay: id }) as { prepay?: number })
