@@ -168,4 +168,10 @@ test('a waiting order is paid under its countdown', async ({ phone }) => {
   await waiting.getByRole('button', { name: '确认支付' }).tap()
   await phone.page.getByText('支付成功', { exact: true }).tap()
   await expect(waiting.getByText('订单支付成功')).toBeVisible()
+
+  // Another one is cancelled on another phone: it doesn't wait any longer.
+  await phone.open(`${route}?order_id=8017`)
+  await phone.doElsewhere('order/order_cancel', { id: 8017 })
+  await waiting.getByRole('button', { name: '确认支付' }).tap()
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })
