@@ -7,6 +7,7 @@ export {
   noMessagingAccount,
   orAsGuest,
   refusalIn,
+  refusalSaying,
   type Refusal,
   type Reply,
   type ReplyEnvelope,

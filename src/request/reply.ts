@@ -15,6 +15,9 @@ export interface Refusal extends ReplyEnvelope {
   requestFail?: true
 }
 
+/** A refusal that doesn't come from the service. For "" `isDone` finds words. */
+export const refusalSaying = (msg: string): Refusal => ({ code: 0, msg, data: null, requestFail: true })
+
 /**
  * The result of a request: its data, a refusal, or `undefined` if there was no reply. Without a reply, the service may
  * have done it all the same: see `sendOnce`.

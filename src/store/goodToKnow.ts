@@ -1,7 +1,7 @@
-import type { Refusal, Reply } from '@/request'
+import { refusalSaying, type Refusal, type Reply } from '@/request'
 
 /** In place of an answer that doesn't come, or can't be read. */
-export const untold: Refusal = { code: 0, msg: '', data: null, requestFail: true }
+export const untold = refusalSaying('')
 
 /**
  * Asks for what is only good to know before somebody's work is sent, such as the answers from their other phones. Their one

@@ -1,4 +1,4 @@
-import { failed, isEmptyRecord, type Refusal, type Reply } from '@/request'
+import { failed, isEmptyRecord, refusalSaying, type Refusal, type Reply } from '@/request'
 import { pause } from '@/utils/pause'
 import { goodToKnow, untold } from './goodToKnow'
 import { session, whoIsHere } from './session'
@@ -30,7 +30,7 @@ const lookFor =
   ): Look<Found> => ({
     isOneOfMany,
     async find() {
-      const seen = await Promise.race([ask(), pause(lookMs).then(() => undefined)])
+      const seen = await Promise.race([ask(), pause(lookMs)])
       if (failed(seen)) return seen
       try {
         return finds(seen) || 0
@@ -76,7 +76,7 @@ function openDoubt(name: string): Doubt | undefined {
 }
 
 /** The answer if a look hasn't found what was sent: it got lost, and can be sent again. */
-export const notThere: Refusal = { code: 0, msg: '', data: null, requestFail: true }
+export const notThere = refusalSaying('')
 
 const underWay = new Map<string, Promise<unknown>>()
 

@@ -1,3 +1,4 @@
+import { pause } from '@/utils/pause'
 import { perWorld, type World } from '../../core'
 import type { Group } from './chats'
 import { deliver } from './messages'
@@ -35,7 +36,7 @@ export async function talkIn(world: World, group: Group): Promise<void> {
   if (world.name || group.kind !== 'passing' || busy(world).has(group)) return
   busy(world).add(group)
   for (const [from, after, text] of talk) {
-    await new Promise(done => setTimeout(done, after * 1000))
+    await pause(after * 1000)
     const isMuted = group.muteAllMembers || group.members.get(from)!.muteUntil * 1000 > Date.now()
     if (!isMuted) deliver(world, { from, to: group.groupID, type: 'TIMTextElem', payload: { text } })
   }

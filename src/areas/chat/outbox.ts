@@ -2,6 +2,7 @@ import { messaging, MessagingFailure, type ImContent, type ImMessage } from '@/p
 import { bus } from '@/store/bus'
 import { connected } from '@/store/messaging'
 import { session, type LoginUser } from '@/store/session'
+import { pause } from '@/utils/pause'
 import { callingOff } from './callingOff'
 import { asSent } from './unsentFiles'
 import { unsentList, type Unsent } from './unsentList'
@@ -63,7 +64,7 @@ function openBox(userId: LoginUser['id'] | undefined) {
       underWay.set(ID, stop)
       try {
         await connected(patienceMs)
-        if (afterMs) await new Promise(done => setTimeout(done, afterMs))
+        if (afterMs) await pause(afterMs)
         const ready = await asSent(message, stop.signal)
         if (ready !== message) unsent.change(ID, { message: ready }) // a second attempt doesn't upload it again
         if (!isSignedIn()) throw new MessagingFailure(0) // somebody else must not send it

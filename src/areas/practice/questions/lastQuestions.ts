@@ -1,5 +1,6 @@
 import type { Query } from '@/phone/pages'
 import { failed, type Reply } from '@/request'
+import { pause } from '@/utils/pause'
 import { patienceMs } from '../cards/requests'
 import type { Filters } from '../filterCache'
 import type { Load, LoadedQuestions } from './requests'
@@ -16,13 +17,11 @@ export async function loadQuestions(
   const asked = JSON.stringify([userId, { ...query, curId: undefined }, filters])
   const known = last?.load === load && last.asked === asked ? last.reply : undefined
   const loading = load(query, filters)
-  const reply = await (known ? Promise.race([loading, noReplyInTime()]) : loading)
+  const reply = await (known ? Promise.race([loading, pause(patienceMs)]) : loading)
   if (reply && !failed(reply)) last = { load, asked, reply }
   // Only the answers of a result stay as they were; those to a chapter may have changed since.
   return reply ?? (query.result_id ? known : withoutAnswers(known))
 }
-
-const noReplyInTime = () => new Promise<undefined>(done => setTimeout(done, patienceMs))
 
 /** A question that has left its book must not be there again. */
 export function forgetQuestion(id: number): void {

@@ -1,6 +1,7 @@
 import { failed, isEmptyRecord, type Reply } from '@/request'
 import { forgetDoubts, sendOnce, type Look } from '@/store/sendOnce'
 import { session, whoIsHere } from '@/store/session'
+import { pause } from '@/utils/pause'
 import type { SentAnswer } from '../types'
 
 /** Work that is on its way to the service, by the name of the person and the work. */
@@ -10,7 +11,7 @@ export const isUnderWay = (work: string): boolean => underWay.has(work)
 
 /** Waits while this work is on its way, for ten seconds at most. Answers false if it still is by then. */
 export async function waitForHandIn(work: string): Promise<boolean> {
-  await Promise.race([underWay.get(work), new Promise(done => setTimeout(done, 10_000))])
+  await Promise.race([underWay.get(work), pause(10_000)])
   return !isUnderWay(work)
 }
 
