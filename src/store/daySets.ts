@@ -1,6 +1,6 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { today } from '@/phone/today'
-import { api, cm, failed, post, type Endpoint, type Reply } from '@/request'
+import { api, cm, failed, post, quietly, type Endpoint, type Reply } from '@/request'
 import { dateFormat } from '@/utils/dates'
 import { inTurn } from '@/utils/inTurn'
 import { changed } from './changes'
@@ -27,7 +27,7 @@ const answersOf = (work: string) => draft<readonly CachedAnswer[]>(work, undefin
 /** Finds the newest set that has arrived. The service tells only today's. */
 const newestOf = (day: string) =>
   oneMore(
-    () => cm<{ day: string; id: number }>(api.everyBasic, {}, { showToast: false }),
+    () => cm<{ day: string; id: number }>(api.everyBasic, {}, quietly),
     newest => newest.day === day && newest.id,
   )
 
@@ -166,7 +166,7 @@ export const sendPastSets = () =>
       const answers = answersOf(work)
       const sent = answers.value
       // They may all have been taken back since.
-      const reply = sent.length ? await post(to, { day, exams: toSend(sent) }, { showToast: false }) : null
+      const reply = sent.length ? await post(to, { day, exams: toSend(sent) }, quietly) : null
       // What has arrived is done, whoever is signed in by now.
       if (!failed(reply)) {
         answers.value = notArrived(answers.value, sent)

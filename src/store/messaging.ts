@@ -13,7 +13,7 @@ import {
 } from '@/phone/outside/messaging'
 import { soundAt } from '@/phone/sound'
 import { storage } from '@/phone/storage'
-import { api, cm, failed, noMessagingAccount, post, type Refusal } from '@/request'
+import { api, briefly, cm, failed, noMessagingAccount, post, type Refusal } from '@/request'
 import { growingWait } from '@/utils/growingWait'
 import { store } from '.'
 import { bus } from './bus'
@@ -29,11 +29,11 @@ declare module '@/phone/events' {
 }
 
 /** A short timeout: when a hanging network recovers, the sign-in can soon be tried again. */
-const quietly = { inBackground: true, showToast: false, timeoutMs: 10_000 }
+const unseen = { ...briefly, inBackground: true }
 
 /** The signed-in user's account and signature for the messaging. */
 export const askMessagingIdentity = () =>
-  post<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, quietly)
+  post<{ info: { id: string | number; sign: string } }>(api.imLogin, {}, unseen)
 
 /** A busy service refuses everything: it isn't asked more often than it can answer. */
 function retryAfterMs(reply?: Refusal): number | undefined {
@@ -58,7 +58,7 @@ async function signIn(): Promise<number | undefined> {
   if (messaging.userID || !user?.token || isOffline()) return undefined
 
   leftOut = undefined
-  const access = await cm<{ type: number } | null>(api.centerIm, {}, quietly)
+  const access = await cm<{ type: number } | null>(api.centerIm, {}, unseen)
   if (failed(access)) return retryAfterMs(access)
   if (access?.type !== 1) {
     leftOut = user.token

@@ -43,7 +43,7 @@ export async function signsIn(form: { mobile: string; password: string }): Promi
   const reply = await post<SignInReply>(
     api.authorizeMobile2,
     { ...form, ...deviceIdentity(), type: device.platform },
-    { showToast: false },
+    quietly,
   )
   return !failed(reply) && Boolean(reply?.info)
 }
@@ -83,6 +83,6 @@ export const redeemCode = (form: { ex_code: string; order_no: string }) =>
 
 /** For `sendOnce`. Records don't name their code: only their number tells of a new one, so all are asked for. */
 export const redeemedCodes = oneMore(
-  () => cm<CodeRecords>(api.centerCode_use_record_v2, { page: 1, limit: 1000 }, { showToast: false }),
+  () => cm<CodeRecords>(api.centerCode_use_record_v2, { page: 1, limit: 1000 }, quietly),
   ({ list }) => list.length,
 )

@@ -1,4 +1,4 @@
-import { api, cm, post, type Endpoint, type RequestOptions } from '@/request'
+import { api, cm, post, quietly, type Endpoint, type RequestOptions } from '@/request'
 import { isThere } from '@/store/sendOnce'
 import type { Prepared } from '@/areas/shop'
 import type {
@@ -47,7 +47,7 @@ export const changeRefund = (endpoint: Endpoint, id: number) =>
 
 /** Where the parcel of an order is. `type` 1: the parcel to the buyer, 2: the one with returned goods. */
 export const tracking = (id: number | undefined, type: string) =>
-  cm<TrackingReply>(api.centerOrderDelivery, { id, type }, { showToast: false })
+  cm<TrackingReply>(api.centerOrderDelivery, { id, type }, quietly)
 
 /** The address for returned goods, and the carriers to choose from. */
 export const returnPlace = () => cm<ReturnReply>(api.centerDelivery)
@@ -59,12 +59,12 @@ export const sendWaybill = (waybill: { id: number | undefined; refund_no: string
 /** Whether a refund or return of the order has been asked for. */
 export const isGivenBack = (id?: number) =>
   isThere(
-    () => order(id, { showToast: false }),
+    () => order(id, quietly),
     ({ info }) => info.status === 5,
   )
 export const hasWaybill = (id: number | undefined, refund_no: string) =>
   isThere(
-    () => order(id, { showToast: false }),
+    () => order(id, quietly),
     ({ refund }) => Boolean(refund && 'refund_no' in refund && refund.refund_no === refund_no),
   )
 

@@ -85,7 +85,7 @@ export const redeemedCodes = (page: number) =>
 export const redeemCode = (code_no: string) => post(api.unlockCommon_code, { code_no }, { isAllres: true })
 
 export const receiveCoupon = (id: number) =>
-  post(api.couponReceive_action, { id }, { isAllres: true, showToast: false })
+  post(api.couponReceive_action, { id }, { ...quietly, isAllres: true })
 /** The same for the older pages. */
 export const takeCoupon = (id: number) => post(api.couponReceiveAction, { id }, { showToastSuccess: true })
 

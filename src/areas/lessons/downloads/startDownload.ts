@@ -1,6 +1,6 @@
 import { authFor } from '@/areas/video'
 import { downloads, type VidAuth } from '@/phone/outside/downloads'
-import { failed, isDone } from '@/request'
+import { failed, isDone, quietly } from '@/request'
 import { downloadRecords, forgetDownload } from '@/store/downloadRecords'
 import { globalData } from '@/store/globalData'
 import { session } from '@/store/session'
@@ -16,7 +16,7 @@ export async function vidAuth(vid: string, address: string | Promise<string>): P
 
 /** Where the film is by now, or "": most downloaders find it by its credential, or know the place from before. */
 export async function newAddress(lesson: number): Promise<string> {
-  const film = await requests.video(lesson, { showToast: false, inBackground: true, timeoutMs: 5000 })
+  const film = await requests.video(lesson, { ...quietly, inBackground: true, timeoutMs: 5000 })
   return failed(film) ? '' : film.info.video_url
 }
 

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { modal, toast } from '@/phone/overlays'
 import { navigateTo } from '@/phone/pages'
-import { failed, isDone } from '@/request'
+import { failed, isDone, quietly } from '@/request'
 import { showWork } from '@/ui/atWork'
 import { once } from '@/utils/once'
 import { changeOrder, order } from '../requests'
@@ -25,7 +25,7 @@ export function useOrderActions(hubName: HubName, shown: Shown) {
 
   /** Looks after a lost reply whether the order has changed. A deleted order is refused. */
   async function hasArrived(id: number, name: ActionName): Promise<boolean> {
-    const now = await showWork(order(id, { showToast: false }))
+    const now = await showWork(order(id, quietly))
     if (failed(now)) return name === 'delete' && now !== undefined
     return now.info.status === actionOf(hub, name).becomes
   }

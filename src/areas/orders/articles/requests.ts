@@ -1,5 +1,5 @@
 import type { Prepared } from '@/areas/shop'
-import { api, cm, post, type RequestOptions } from '@/request'
+import { api, cm, post, quietly, type RequestOptions } from '@/request'
 import { isThere } from '@/store/sendOnce'
 import type { ArticleCheckout, ArticleReply } from './types'
 
@@ -17,6 +17,6 @@ export const unlockArticle = (id: number) => post(api.materialShare, { id })
 
 export const ownsArticle = (id?: string) =>
   isThere(
-    () => article(id, 0, { showToast: false }),
+    () => article(id, 0, quietly),
     ({ info }) => info.buy_status,
   )

@@ -1,5 +1,5 @@
 import type { Prepared } from '@/areas/shop'
-import { api, cm, post, type RequestOptions } from '@/request'
+import { api, cm, post, quietly, type RequestOptions } from '@/request'
 import { isThere, oneMore } from '@/store/sendOnce'
 import type { MemberCard, Plan } from './types'
 
@@ -11,7 +11,7 @@ export const orderCard = (id?: Plan['id']) => post<Prepared>(api.postVipCard, { 
 /** Claims the points that come with the plan. */
 export const takePoints = () => post(api.receive)
 
-const quietly = () => memberCard(undefined, { showToast: false })
+const ownCard = () => memberCard(undefined, quietly)
 /** The days of membership that are left; they tell whether a purchase has worked, as each adds some. */
-export const memberDays = oneMore(quietly, ({ info }) => info.day_num)
-export const hasTakenPoints = isThere(quietly, ({ info }) => info.receive_status === 1)
+export const memberDays = oneMore(ownCard, ({ info }) => info.day_num)
+export const hasTakenPoints = isThere(ownCard, ({ info }) => info.receive_status === 1)
