@@ -8,7 +8,7 @@ export interface AnyCourse {
 }
 
 /** Lists that say `course_type` count their rows by an `id`, if they have one: the course's own is always `course_id`. */
-export const idOf = ({ id, course_id, course_type }: AnyCourse) =>
+export const courseIdOf = ({ id, course_id, course_type }: AnyCourse) =>
   course_type === undefined ? (id ?? course_id) : course_id
 
 const isOneOf =

@@ -1,7 +1,7 @@
 import { currentPage, navigateTo, type QueryInput, type Route } from '@/phone/pages'
 import { api, briefly, cm, failed } from '@/request'
 import { showWork } from '../atWork'
-import { idOf, isEbook, isVideoCourse, type AnyCourse } from './course'
+import { courseIdOf, isEbook, isVideoCourse, type AnyCourse } from './course'
 
 export interface ListedCourse extends AnyCourse {
   /** 1: the question bank's chapters are a plain list. */
@@ -35,10 +35,10 @@ interface More {
 export function courseTarget(course: ListedCourse, { from, svip, payType }: More = {}): [Route, QueryInput] {
   const { buy_status, temp_type } = course
   const newer = from && newerPages[from]
-  const id = idOf(course)
+  const id = courseIdOf(course)
   if (buy_status !== 1) return ['pages1/index/goodsDetail/goodsDetail', { id, type: 1, payType }]
   if (isEbook(course) && from !== 'orders') return ['pages1/books/books', { id }]
-  if (newer && (Number(course[newer.by]) === 1 || isEbook(course)))
+  if (newer && (course[newer.by] === 1 || isEbook(course)))
     return [isVideoCourse(course) ? newerCourse : newer.banks, { course_id: id, type: 1 }]
   if (isVideoCourse(course)) return ['pages1/video_list/video_list', { id, svip }]
   return [temp_type === 1 ? 'pages1/topic_list/topic_list' : chapterTree, { id }]
@@ -46,7 +46,8 @@ export function courseTarget(course: ListedCourse, { from, svip, payType }: More
 
 export function openCourse(course: ListedCourse, more?: More): void {
   const target = courseTarget(course, more)
-  if (target[0] === chapterTree && course.temp_type === undefined) void openAsSold(idOf(course), target, more)
+  if (target[0] === chapterTree && course.temp_type === undefined)
+    void openAsSold(courseIdOf(course), target, more)
   else navigateTo(...target)
 }
 

@@ -1,5 +1,5 @@
 import type { QueryInput, Route } from '@/phone/pages'
-import { idOf, isQuestionBank, isVideoCourse } from '@/ui/courses/course'
+import { courseIdOf, isQuestionBank, isVideoCourse } from '@/ui/courses/course'
 import type { ClassCourseItem, ClassEntry, CourseCardItem, CourseEntry, Offered } from './types'
 
 /** The video courses and the question banks of a class. Other kinds of courses aren't listed. */
@@ -63,11 +63,11 @@ export function bankContent({
 
 /** The key of an entry in a list. A class and a course may have the same id. */
 export const keyOf = (item: CourseCardItem) =>
-  item.isCollection ? `class ${item.id}` : `course ${idOf(item)}`
+  item.isCollection ? `class ${item.id}` : `course ${courseIdOf(item)}`
 
 /** A course's page; `tab` 0 is its introduction, 1 its content. */
 export function coursePage(course: CourseEntry | ClassCourseItem, tab?: number): [Route, QueryInput] {
-  return ['pages3/courseScheduleDetail/courseScheduleDetail', { course_id: idOf(course), type: tab }]
+  return ['pages3/courseScheduleDetail/courseScheduleDetail', { course_id: courseIdOf(course), type: tab }]
 }
 
 export function entryPage(item: CourseCardItem, tab: number): [Route, QueryInput] {

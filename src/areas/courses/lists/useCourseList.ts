@@ -1,7 +1,7 @@
 import { failed, type Reply } from '@/request'
 import { onChanged } from '@/store/changes'
 import { usePagedList, type PagedList } from '@/ui/usePagedList'
-import { idOf, type AnyCourse } from '@/ui/courses/course'
+import { courseIdOf, type AnyCourse } from '@/ui/courses/course'
 
 /** A course, a class or something else for sale. */
 export type ListedRow = Pick<AnyCourse, 'id' | 'course_id'>
@@ -29,7 +29,7 @@ export async function asRows<Answer, Given extends ListedRow>(
 export function useCourseList<Given extends ListedRow>(
   load: (page: number) => Promise<Reply<Rows<Given>>>,
 ): PagedList<Given> {
-  const list = usePagedList(load, ({ rows, more }: Rows<Given>) => ({ rows, more }), idOf)
+  const list = usePagedList(load, ({ rows, more }: Rows<Given>) => ({ rows, more }), courseIdOf)
   onChanged(['courses', 'lives', 'chapters', 'lessons'], () => void list.renew())
   return list
 }

@@ -15,7 +15,7 @@ import * as requests from './requests'
 import type { FriendNote, FriendNotesReply, FriendReply } from './types'
 
 /** The reply's own id: replies that were written on this phone have it in `ids`. */
-const idOf = ({ id, ids }: FriendReply) => ids ?? id
+const replyIdOf = ({ id, ids }: FriendReply) => ids ?? id
 
 /** Where notes come from: from a question, or from what other areas have notes on. */
 interface NotesSource {
@@ -78,8 +78,8 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
 
     /** Takes the person's own reply away from under a note. */
     async removeReply(note: FriendNote, reply: FriendReply): Promise<void> {
-      const isIt = (one: FriendReply) => idOf(one) === idOf(reply)
-      const done = await showWork(requests.removeReply(idOf(reply)))
+      const isIt = (one: FriendReply) => replyIdOf(one) === replyIdOf(reply)
+      const done = await showWork(requests.removeReply(replyIdOf(reply)))
       const isStillThere = async () => {
         const found = await now(note)
         return failed(found) || Boolean(found?.replies?.some(isIt))
@@ -107,7 +107,7 @@ export function sharedNotes({ load, asksOn, type, thanks = '评论提交成功' 
         if (!isDone(reply)) return false
         const { id: member_id = 0, nickname = '' } = session.user ?? {}
         if (!reply?.id) void list.renew()
-        else if (!note.replies.some(known => idOf(known) === reply.id))
+        else if (!note.replies.some(known => replyIdOf(known) === reply.id))
           note.replies.unshift({ id: note.id, ids: reply.id, member_id, nickname, content })
         return true
       })
