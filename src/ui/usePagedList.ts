@@ -30,6 +30,15 @@ export interface EditableList<Row> extends PagedList<Row> {
   remove(isGone: (row: Row) => boolean): Promise<void>
 }
 
+/** A reply whose list is there, whether or not the service has sent it. */
+type Listing<Answer> = Answer & Required<Pick<Answer, keyof Answer & ('list' | 'lists')>>
+
+/** Takes the rows out of a reply, and tells whether a further page exists. */
+export type ReadPage<Answer, Row> = (
+  answer: Listing<Answer>,
+  page: number,
+) => { rows: readonly Row[]; more: boolean | number | undefined }
+
 /** For lists whose rows have an `id` of their own: no other row has it. */
 export const byId = ({ id }: { id: number | string }) => id
 
@@ -44,15 +53,15 @@ export const byId = ({ id }: { id: number | string }) => id
  *     articles.restart()
  *     page.onReachBottom(articles.more)
  *
- * `read` takes the rows out of a reply, and tells whether a further page exists. Where the service sends no list, it
- * gets an empty one. A page that adds nothing is the last one, whatever the service says.
+ * Where the service sends no list, there is an empty one. A page that adds nothing is the last one, whatever the service
+ * says.
  *
  * While somebody reads, new rows at the top move the others to the next page, which repeats them. With `idOf`, such as
  * `byId`, they are shown once.
  */
 export function usePagedList<Answer, Row>(
   load: (page: number) => Promise<Reply<Answer>>,
-  read: (answer: Answer, page: number) => { rows: readonly Row[]; more: boolean | number | undefined },
+  read: ReadPage<Answer, Row>,
   idOf?: (row: Row) => number | string | undefined,
 ): EditableList<Row> {
   const rows = shallowRef<readonly Row[]>([])
@@ -79,7 +88,7 @@ export function usePagedList<Answer, Row>(
     if (failed(answer)) return undefined
     return isEmptyRecord(answer)
       ? { rows: [], more: false }
-      : read({ list: [], lists: [], ...answer }, number)
+      : read({ list: [], lists: [], ...answer } as Listing<Answer>, number)
   }
 
   async function show(first: number, last = first): Promise<void> {

@@ -6,10 +6,13 @@ interface BoardRow extends BoardEntry {
 }
 
 /** The rows of one page. Only the first one brings the own group. */
-export function boardRows({ mine, lists }: BoardReply, page: number, members: readonly GroupMember[]) {
-  const rows: BoardRow[] = lists ?? []
-  if (!mine || page > 1) return rows
-  return [{ ...mine, avatars: members.map(({ avatar }) => avatar), isMine: true }, ...rows]
+export function boardRows(
+  { mine, lists }: BoardReply,
+  page: number,
+  members: readonly GroupMember[],
+): BoardRow[] {
+  if (!mine || page > 1) return lists
+  return [{ ...mine, avatars: members.map(({ avatar }) => avatar), isMine: true }, ...lists]
 }
 
 /** All rows with their places: the service tells the own group's, the others are counted. */

@@ -16,12 +16,12 @@ export function useSearch() {
 
   const questions = usePagedList<{ lists: QuestionItem[]; more: number }, QuestionItem>(
     page => searchQuestions(keywords.questions, page),
-    ({ lists, more }) => ({ rows: lists ?? [], more }),
+    ({ lists, more }) => ({ rows: lists, more }),
     byId,
   )
   const knowledge = usePagedList<{ list: KnowledgePoint[]; more: number }, KnowledgePoint>(
     page => searchKnowledge(keywords.knowledge, page),
-    ({ list, more }) => ({ rows: list ?? [], more }),
+    ({ list, more }) => ({ rows: list, more }),
     byId,
   )
   const list = computed(() => (kind.value === 'questions' ? questions : knowledge))

@@ -2,19 +2,19 @@ import { computed, ref, shallowRef } from 'vue'
 import type { HeldClassRow, HeldCourseRow } from '@/areas/courses'
 import { toast } from '@/phone/overlays'
 import { failed, type Refusal } from '@/request'
-import { usePagedList, type PagedList } from '@/ui/usePagedList'
+import { usePagedList, type PagedList, type ReadPage } from '@/ui/usePagedList'
 import { latest } from '@/utils/latest'
 import { memberClasses, studyCourses } from './requests'
 import type { StudyCoursePage } from './types'
 
-const read = ({ list = [], more }: StudyCoursePage) => ({ rows: list, more })
+const read: ReadPage<StudyCoursePage, HeldCourseRow> = ({ list, more }) => ({ rows: list, more })
 
 /** The user's courses in three lists, and their classes. Without an exam subject `askForSubject` is called. */
 export function useStudyLists(askForSubject: () => void) {
   let hasSubject = true
   const videos: PagedList<HeldCourseRow> = usePagedList<StudyCoursePage, HeldCourseRow>(async page => {
     const reply = await studyCourses('videos', page)
-    hasSubject = !failed(reply) || Number(reply?.code) !== 301
+    hasSubject = !failed(reply) || reply?.code !== 301
     if (hasSubject) return reply
     toast((reply as Refusal).msg, 2000)
     // A failure would offer to try again, so the rows that are there count as the answer.

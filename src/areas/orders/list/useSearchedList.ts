@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
 import type { Reply } from '@/request'
-import { usePagedList, type EditableList } from '@/ui/usePagedList'
+import { usePagedList, type EditableList, type ReadPage } from '@/ui/usePagedList'
 
 interface SearchedList<Row = unknown> extends EditableList<Row> {
   /** The word that the list was searched for, if any. */
@@ -12,7 +12,7 @@ interface SearchedList<Row = unknown> extends EditableList<Row> {
 /** A paged list that can be searched. */
 export function useSearchedList<Answer, Row>(
   load: (wanted: { page: number; keyword?: string }) => Promise<Reply<Answer>>,
-  read: (answer: Answer, page: number) => { rows: readonly Row[]; more: boolean | number | undefined },
+  read: ReadPage<Answer, Row>,
 ): SearchedList<Row> {
   const word = ref<string>()
   const list = usePagedList(page => load({ page, keyword: word.value || undefined }), read)

@@ -3,7 +3,7 @@ import { usePage } from '@/phone/pages'
 import { hubs, type HubName } from '../actions/actions'
 import { useOrderActions } from '../actions/useOrderActions'
 import { shopOrders } from '../requests'
-import type { OrdersReply, OrderStatusTab } from '../types'
+import type { OrderStatusTab } from '../types'
 import { useSearchedList } from './useSearchedList'
 
 /** The list of posted goods that were ordered, its tabs (one for each state) and the orders' buttons. */
@@ -15,7 +15,7 @@ export function useShopOrders(hubName: HubName) {
 
   const list = useSearchedList(
     wanted => shopOrders(orders, { ...wanted, type: type.value }),
-    ({ types, lists = [], total_page }: OrdersReply, number) => {
+    ({ types, lists, total_page }, number) => {
       if (number === 1) tabs.value = types ?? []
       return { rows: lists, more: number < total_page }
     },

@@ -10,7 +10,7 @@ const limit = 50
 export function useTeacherQuestions(about: () => AskQuestionProps) {
   const list = usePagedList(
     page => askedTeachers(about(), page, limit),
-    ({ list: rows }) => ({ rows: rows ?? [], more: rows?.length === limit }),
+    ({ list: rows }) => ({ rows, more: rows.length === limit }),
     ({ _id }) => _id,
   )
   watch(
