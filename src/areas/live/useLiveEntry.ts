@@ -25,7 +25,7 @@ export function useLiveEntry(entered: () => void = () => {}) {
     const visit = ++newest
     const reply = await showWork(playData(live.id, pwd))
     if (visit !== newest) return false
-    isRefused.value = failed(reply) && Number(reply?.code) === 0
+    isRefused.value = failed(reply) && reply?.code === 0
     if (!isDone(reply) || !page.onTop) return false
     storage.set('live_play_data', { ...reply, cover: live.cover_img })
     entered()

@@ -54,7 +54,7 @@ export function useReviewUnlock(unlocked?: (review: Review) => void): void {
       const reply = await unlockByReview(review.evauateCourse_id)
       if (!reply || !isStillHere()) return
       replace(review.evauateCourse_id)
-      if (Number(reply.code) !== 1) continue
+      if (reply.code !== 1) continue
       toast(reply.msg, 2000)
       unlocked?.(review)
       changed('courses')

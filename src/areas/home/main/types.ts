@@ -25,9 +25,9 @@ export interface HomeCourse {
 }
 
 export interface HomeReply {
-  banner?: HomeBanner[] | null
-  navigations?: FeatureButton[] | null
-  courses?: HomeCourse[] | null
+  banner?: HomeBanner[]
+  navigations?: FeatureButton[]
+  courses?: HomeCourse[]
 }
 
 export interface HomeStatistics {

@@ -42,8 +42,7 @@ export function useDownloads() {
   async function askCourses(): Promise<void> {
     if (isOffline()) return
     const reply = await requests.ownCourses()
-    // The service's language makes an object of a list from which it has taken some.
-    if (!failed(reply)) courses.value = Object.values(reply.courses ?? []).map(id => idOf(id))
+    if (!failed(reply)) courses.value = (reply.courses ?? []).map(id => idOf(id))
     else isRefused.value = Boolean(reply)
   }
   void askCourses()
