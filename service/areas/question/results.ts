@@ -1,6 +1,6 @@
 import type { ResultInfo } from '@/areas/practice/types'
 import type { ResultPart } from '@/areas/question/types'
-import { questionTypes } from '@/areas/question/record'
+import { questionTypes } from '@/areas/question/questionTypes'
 import { dateFormat } from '@/utils/dates'
 import { perWorld, Refuse, type Call } from '../../core'
 import { student, userOf } from '../account/accounts'

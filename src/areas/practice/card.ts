@@ -1,4 +1,4 @@
-import { formOf, isRightAnswer } from '@/areas/question'
+import { isRightAnswer, shapeOf } from '@/areas/question'
 import type { Route } from '@/phone/pages'
 import type { ChapterAnswers } from './chapterAnswers'
 import type { Book } from './books'
@@ -60,7 +60,7 @@ export function layAnswers(
   const latest = new Map(answers.map(({ answer, exam_id }) => [exam_id, answer]))
   for (const question of questions) {
     const answer = latest.get(question.id) ?? ''
-    const isRight = formOf(question) === 'text' && !book.choicesOnly ? true : isRightAnswer(question, answer)
+    const isRight = shapeOf(question) === 'text' && !book.choicesOnly ? true : isRightAnswer(question, answer)
     Object.assign(question, { done_answer: answer, done_status: answer ? Number(isRight) : -1 })
   }
 }

@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest'
+import { shapeOf } from './questionTypes'
 import {
   answeredRight,
   confirmAnswer,
-  formOf,
   forService,
   markOption,
   prepareToAnswer,
@@ -66,7 +66,7 @@ describe('answering', () => {
       toAnswer(9 as QuestionType, 'A', { option }),
       toAnswer(3, nothing, { option: nothing, tof: 1 }),
       toAnswer(5, nothing, { option: [] }),
-    ].map(formOf)
+    ].map(shapeOf)
     expect(forms).toEqual(['gap', 'gap', 'gap', 'one', 'trueOrFalse', 'text'])
   })
 

@@ -1,39 +1,5 @@
-import type {
-  CachedAnswer,
-  ExamAnswer,
-  QuestionItem,
-  QuestionOption,
-  QuestionType,
-  SentAnswer,
-} from './types'
-
-/** How questions are answered. A gap can't be: there is nothing to choose or to write. */
-export type Form = 'one' | 'several' | 'trueOrFalse' | 'gap' | 'text'
-
-export const questionTypes: Record<QuestionType, { name: string; form: Form }> = {
-  1: { name: '单选', form: 'one' },
-  2: { name: '多选', form: 'several' },
-  3: { name: '判断', form: 'trueOrFalse' },
-  4: { name: '填空', form: 'gap' },
-  5: { name: '简答', form: 'text' },
-}
-
-type Typed = { type: number; option?: readonly unknown[] }
-/** Empty for a type that the app doesn't know. */
-const typeOf = ({ type }: Typed): Partial<(typeof questionTypes)[QuestionType]> =>
-  questionTypes[type as QuestionType] ?? {}
-export const typeName = (question: Typed) => typeOf(question).name
-
-/** A choice without any options is a gap, too: whatever waits for its answer would wait for ever. */
-export function formOf(question: Typed): Form {
-  const { form = 'one' } = typeOf(question)
-  const isEmpty = question.option?.length === 0 && (form === 'one' || form === 'several')
-  return isEmpty ? 'gap' : form
-}
-
-/** The forms that have options to choose from. */
-export const choiceForms: readonly Form[] = ['one', 'several', 'trueOrFalse']
-export const isChoice = (question: QuestionItem) => choiceForms.includes(formOf(question))
+import { isChoice, shapeOf } from './questionTypes'
+import type { CachedAnswer, ExamAnswer, QuestionItem, QuestionOption, SentAnswer } from './types'
 
 /** The options of a true-or-false question, which come without any. */
 const trueOrFalse = () => [
@@ -46,17 +12,17 @@ type Key = Pick<QuestionItem, 'answer' | 'tof'> & { type: number }
 
 /** The right answer, in the form that an answer is recorded in. */
 export const rightAnswer = (question: Key) =>
-  formOf(question) === 'trueOrFalse' ? String(question.tof ?? question.answer) : question.answer
+  shapeOf(question) === 'trueOrFalse' ? String(question.tof ?? question.answer) : question.answer
 
 /** Whether this answer is the right one. Several letters may stand in any order. */
 export function isRightAnswer(question: Key, given?: string): boolean {
   const right = rightAnswer(question)
-  return given === right || (formOf(question) === 'several' && sorted(given) === sorted(right))
+  return given === right || (shapeOf(question) === 'several' && sorted(given) === sorted(right))
 }
 
 /** An answer as it is read: of a true-or-false question the word, else the letters. */
 export function answerText(question: QuestionItem, answer = ''): string {
-  const isWord = formOf(question) === 'trueOrFalse'
+  const isWord = shapeOf(question) === 'trueOrFalse'
   const chosen = isWord && question.option?.find(({ value }) => value === answer)
   return chosen ? chosen.text : answer
 }
@@ -70,7 +36,7 @@ const sorted = (answer?: string) => values(answer).sort().join()
  */
 function prepare(question: QuestionItem): void {
   question.answer ??= ''
-  question.option = formOf(question) === 'trueOrFalse' ? trueOrFalse() : question.option || []
+  question.option = shapeOf(question) === 'trueOrFalse' ? trueOrFalse() : question.option || []
   for (const option of question.option) option.value = String(option.value ?? '') || option.name
 }
 
@@ -100,7 +66,7 @@ function setChosen(question: QuestionItem, chosen: string[]): void {
 export function tapOption(
   question: QuestionItem,
   index: number,
-  takesOne = formOf(question) !== 'several',
+  takesOne = shapeOf(question) !== 'several',
 ): void {
   const options = question.option ?? []
   if (takesOne) return options.forEach((option, i) => (option.isActive = i === index))
@@ -137,8 +103,8 @@ export function chooseAgain(question: QuestionItem, chosen: string): void {
  * stays open. `takesNothing`: no option at all is an answer to a multiple choice, too.
  */
 export function confirmAnswer(question: QuestionItem, takesNothing = false): string | undefined {
-  const answer = formOf(question) === 'text' ? (question.myAnswer ?? '') : chosenIn(question)
-  if (!answer.trim() && !(takesNothing && formOf(question) === 'several')) return undefined
+  const answer = shapeOf(question) === 'text' ? (question.myAnswer ?? '') : chosenIn(question)
+  if (!answer.trim() && !(takesNothing && shapeOf(question) === 'several')) return undefined
   Object.assign(question, { chooes: true, answerResult: answer, edit: false })
   return answer
 }
@@ -171,13 +137,13 @@ export function restoreAnswers(
     const question = find(exam_id)
     if (!question) continue
     const answer = String(kept) // older versions of the app kept a number for true or false
-    const form = formOf(question)
-    if (isChoice(question)) setChosen(question, form === 'several' ? values(answer) : [answer])
-    else if (form === 'text' && shortAnswers && answer) question.myAnswer = answer
+    const shape = shapeOf(question)
+    if (isChoice(question)) setChosen(question, shape === 'several' ? values(answer) : [answer])
+    else if (shape === 'text' && shortAnswers && answer) question.myAnswer = answer
     else continue
     Object.assign(question, { chooes: true, answerResult: answer, edit: false })
     // An answer that fits no option any more counts as wrong, but there is nothing to send for it.
-    const fits = form === 'text' || form === 'several' || question.option?.some(option => option.isActive)
+    const fits = shape === 'text' || shape === 'several' || question.option?.some(option => option.isActive)
     if (answer && fits) exams.push({ id: question.id, answer })
   }
   return exams
@@ -190,7 +156,7 @@ export function forService(questions: readonly Known[], answers: readonly SentAn
   const find = byId(questions)
   return answers.map(({ id, answer }) => {
     const question = find(id)
-    const isNumber = question && formOf(question) === 'trueOrFalse'
+    const isNumber = question && shapeOf(question) === 'trueOrFalse'
     return { id, answer: isNumber ? Number(answer) : answer }
   })
 }
@@ -240,7 +206,7 @@ export function markOption(
   const mark = (look: OptionMark['look'], dot: boolean, picked = false) => {
     return { look, letter: option.name ? option.name + (dot ? '.' : '') : '', picked }
   }
-  const single = formOf(question) !== 'several'
+  const single = shapeOf(question) !== 'several'
   if (!judged) return option.isActive ? mark('chosen', true) : mark('plain', single)
   if (!single) {
     const right = values(question.answer).includes(option.value)

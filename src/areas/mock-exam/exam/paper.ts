@@ -1,4 +1,4 @@
-import { formOf } from '@/areas/question'
+import { shapeOf } from '@/areas/question'
 import type { PaperPart, PaperQuestion, PaperReply } from '../types'
 
 /** A question that knows its part, counted from 0. */
@@ -36,7 +36,7 @@ export function wayTo(questions: readonly ExamQuestion[], from: ExamQuestion, to
   if (!steps) return 'free'
   if (steps > 1) return 'skips'
   const isComplete = questions.every(
-    question => question.part !== from.part || question.chooes || formOf(question) === 'gap',
+    question => question.part !== from.part || question.chooes || shapeOf(question) === 'gap',
   )
   return steps === 1 && isComplete ? 'gate' : 'closed'
 }

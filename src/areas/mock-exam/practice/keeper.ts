@@ -1,5 +1,5 @@
 import { chapterCopy, keeperOf, unfinishedWork } from '@/areas/older-practice'
-import { formOf, type CachedAnswer, type Keeper, type QuestionItem } from '@/areas/question'
+import { shapeOf, type CachedAnswer, type Keeper, type QuestionItem } from '@/areas/question'
 import { failed, type Reply } from '@/request'
 import { toSend } from '@/store/keptAnswers'
 import { session } from '@/store/session'
@@ -32,7 +32,7 @@ export function practiceKeeper(paperId: number): Keeper {
    */
   const knownAnswers = (questions: readonly QuestionItem[]) => {
     const answered = new Set(work.answers.map(({ exam_id }) => exam_id))
-    return { isKnown: questions.some(one => formOf(one) !== 'gap' && !answered.has(one.id)) }
+    return { isKnown: questions.some(one => shapeOf(one) !== 'gap' && !answered.has(one.id)) }
   }
   return {
     ...keeper,

@@ -1,9 +1,9 @@
 import {
   answeredRight,
-  formOf,
   isChoice,
   isRightAnswer,
   rightAnswer,
+  shapeOf,
   type OptionLook,
   type QuestionItem,
   type QuestionOption,
@@ -14,7 +14,7 @@ export const wasRight = (question: QuestionItem) =>
   isChoice(question) && isRightAnswer(question, question.check_answer)
 
 /** Whether it is one of those that 只看错题 shows. A gap to be filled in can't be answered, so it went neither way. */
-export const wentWrong = (question: QuestionItem) => formOf(question) !== 'gap' && !wasRight(question)
+export const wentWrong = (question: QuestionItem) => shapeOf(question) !== 'gap' && !wasRight(question)
 
 /**
  * How an option is drawn. Of a single choice only the person's own option is marked, unless `marksRight` asks for the
@@ -26,10 +26,10 @@ export function optionLook(
   { isJudged, marksRight = false }: { isJudged: boolean; marksRight?: boolean },
 ): OptionLook {
   if (!isJudged) return isActive ? 'chosen' : 'plain'
-  const form = formOf(question)
+  const shape = shapeOf(question)
   const right = rightAnswer(question)
-  if (form === 'several') return right.split(',').includes(value) ? 'right' : 'wrong'
-  if (marksRight && form === 'one') return value === right ? 'right' : 'plain'
+  if (shape === 'several') return right.split(',').includes(value) ? 'right' : 'wrong'
+  if (marksRight && shape === 'one') return value === right ? 'right' : 'plain'
   if (value !== question.answerResult) return 'plain'
   return answeredRight(question) ? 'right' : 'wrong'
 }

@@ -1,4 +1,4 @@
-import { formOf, rightAnswer, rules, type QuestionItem, type QuestionIds } from '@/areas/question'
+import { rightAnswer, rules, shapeOf, type QuestionItem, type QuestionIds } from '@/areas/question'
 import { redirectTo, type Query, type Route } from '@/phone/pages'
 import { storage } from '@/phone/storage'
 import { failed, type Reply } from '@/request'
@@ -30,7 +30,7 @@ export async function withItsAnswers(
   if (failed(reply)) return reply
   const lists = (reply.lists ?? []).map(question => ({ ...question, done_answer: question.check_answer }))
   const counts = (question: QuestionItem) =>
-    countsTexts || formOf(question) !== 'text' || !question.done_answer
+    countsTexts || shapeOf(question) !== 'text' || !question.done_answer
   const wrong = lists.filter(question => wentWrong(question) && counts(question))
   return { info: { ...reply.info, wrong_num: wrong.length }, lists }
 }

@@ -1,4 +1,4 @@
-import { formOf, isRightAnswer, rules, type QuestionItem, type SentAnswer } from '@/areas/question'
+import { isRightAnswer, rules, shapeOf, type QuestionItem, type SentAnswer } from '@/areas/question'
 import { goBack } from '@/phone/pages'
 import { failed } from '@/request'
 import { idsIn } from '@/utils/idOf'
@@ -16,7 +16,7 @@ export function judgeTraining(
   const exams = answers.map(({ id, answer: sent }) => {
     const answer = String(sent)
     const question = questions.find(one => one.id === id)
-    const isRight = question && formOf(question) !== 'text' && isRightAnswer(question, answer)
+    const isRight = question && shapeOf(question) !== 'text' && isRightAnswer(question, answer)
     if (isRight && question.exam_id !== undefined) learned.push(question.exam_id)
     return { id, answer, error: !isRight }
   })

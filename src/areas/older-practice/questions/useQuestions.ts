@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { formOf, setCollected, useHandIn, useAnswering, type QuestionItem } from '@/areas/question'
+import { setCollected, shapeOf, useHandIn, useAnswering, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { usePage } from '@/phone/pages'
 import { isDone } from '@/request'
@@ -44,7 +44,7 @@ export function useQuestions(kind: OlderKind) {
      */
     rightNum: computed(
       () =>
-        slots.lists.value.filter(question => formOf(question) !== 'gap').length -
+        slots.lists.value.filter(question => shapeOf(question) !== 'gap').length -
         (info.value?.wrong_num ?? 0),
     ),
 
@@ -65,7 +65,7 @@ export function useQuestions(kind: OlderKind) {
     },
 
     confirm(question: QuestionItem): void {
-      const isText = formOf(question) === 'text'
+      const isText = shapeOf(question) === 'text'
       if (!questions.confirm(question)) toast(isText ? '请填写内容后再确认！' : '请先选择答案再提交！')
       else if (isText && !kind.isQuiet) toast('确认成功')
     },

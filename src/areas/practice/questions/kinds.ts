@@ -1,4 +1,4 @@
-import { rules, type Form, type Rule } from '@/areas/question'
+import { rules, type AnswerShape, type Rule } from '@/areas/question'
 import type { Query, Route } from '@/phone/pages'
 import { api } from '@/request'
 import type { AnswerSection } from '../answerRecord'
@@ -42,7 +42,7 @@ export interface QuestionsKind extends Pick<Book, 'choicesOnly' | 'byYear'> {
   /** After a submit the home tab counts again. */
   isCounted?: boolean
   /** What is said when an answer is confirmed and none is chosen. */
-  reminders?: Partial<Record<Form, string>>
+  reminders?: Partial<Record<AnswerShape, string>>
   /** What is said when the service has no question. */
   emptyText?: string
 

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { formOf, useHandIn, useAnswering, type QuestionItem } from '@/areas/question'
+import { shapeOf, useHandIn, useAnswering, type QuestionItem } from '@/areas/question'
 import { toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
 import { failed } from '@/request'
@@ -66,12 +66,12 @@ export function useQuestions(kind: QuestionsKind) {
     handIn,
 
     confirm(question: QuestionItem): void {
-      const form = formOf(question)
+      const shape = shapeOf(question)
       if (questions.confirm(question)) {
-        if (form === 'text' && kind.quiet !== 'shortAnswer') changed('questions')
+        if (shape === 'text' && kind.quiet !== 'shortAnswer') changed('questions')
         return
       }
-      const reminder = form === 'text' ? '请填写内容后再确认！' : kind.reminders?.[form]
+      const reminder = shape === 'text' ? '请填写内容后再确认！' : kind.reminders?.[shape]
       if (reminder) toast(reminder)
     },
   }

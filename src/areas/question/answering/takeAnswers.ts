@@ -1,11 +1,10 @@
 import { reactive } from 'vue'
+import { isChoice, shapeOf } from '../questionTypes'
 import {
   chooseAgain,
   chosenIn,
   confirmAnswer,
-  formOf,
   isBegun,
-  isChoice,
   prepareToAnswer,
   reopenAnswer,
   showAnswers,
@@ -44,7 +43,7 @@ export function takeAnswers(
     for (const question of drafts.find(questions)) {
       const text = drafts.textOf(question)
       const { chooes } = question
-      if (formOf(question) !== 'text') {
+      if (shapeOf(question) !== 'text') {
         if (!rule.judges || !chooes) chooseAgain(question, text)
         else drafts.keep(question, '') // it was answered on another phone since
       } else if (!choicesOnly) {
@@ -62,7 +61,7 @@ export function takeAnswers(
     const isFirst = given.add(question.id, answer)
     keeper.keep?.({ answer, exam_id: question.id }, seconds())
     drafts.keep(question, '')
-    if (formOf(question) !== 'text' && isFirst && leadsOn) moveOn(question)
+    if (shapeOf(question) !== 'text' && isFirst && leadsOn) moveOn(question)
     return true
   }
 
@@ -75,12 +74,12 @@ export function takeAnswers(
 
   /** What was judged stays as it was. */
   const isTakenBack = (question: QuestionItem) =>
-    !rule?.judges && !isBegun(question) && !(rule?.takesNothing && formOf(question) === 'several')
+    !rule?.judges && !isBegun(question) && !(rule?.takesNothing && shapeOf(question) === 'several')
 
   /** Chosen or written, and still waiting for its button. */
   function isUnconfirmed(question: QuestionItem): boolean {
     const { myAnswer = '', answerResult } = question
-    if (formOf(question) === 'text')
+    if (shapeOf(question) === 'text')
       return !choicesOnly && Boolean(myAnswer.trim()) && myAnswer !== answerResult
     return isToConfirm(question, rule!) && isBegun(question)
   }
@@ -110,7 +109,7 @@ export function takeAnswers(
     /** The person leaves the page or the app: the answer card and their other phones are to know what stands there. */
     leave(): void {
       if (!rule || rule.judges) return
-      const texts = unconfirmed().filter(question => formOf(question) === 'text')
+      const texts = unconfirmed().filter(question => shapeOf(question) === 'text')
       confirmAll()
       for (const question of texts) reactive(question).edit = true // writing goes on after a while away
     },
@@ -118,7 +117,7 @@ export function takeAnswers(
     choose(question: QuestionItem, index: number): void {
       tapOption(question, index, rule?.takesOne)
       if (isTakenBack(question)) takeBack(question)
-      else if (rule?.onTap.includes(formOf(question))) record(question)
+      else if (rule?.onTap.includes(shapeOf(question))) record(question)
       else if (keepsChoices) drafts.keep(question, chosenIn(question))
     },
 

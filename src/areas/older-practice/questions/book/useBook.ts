@@ -1,9 +1,9 @@
 import { computed, ref, watch } from 'vue'
 import {
   answeredRight,
-  formOf,
   forService,
   isGone,
+  shapeOf,
   type CachedAnswer,
   type QuestionItem,
 } from '@/areas/question'
@@ -57,7 +57,7 @@ export function useBook(kind: BookKind) {
   async function send({ answer, exam_id: id }: CachedAnswer): Promise<void> {
     const question = current.value!
     const [sent] = forService([question], [{ id, answer }])
-    const reply = await entries.takingOut(answerInBook({ ...sent!, year }, formOf(question) === 'text'))
+    const reply = await entries.takingOut(answerInBook({ ...sent!, year }, shapeOf(question) === 'text'))
     if (!isDone(reply)) return
     // Only the service knows whether a text was right.
     if (answeredRight(question)) gone.add(question)

@@ -1,4 +1,4 @@
-import { answeredRight, formOf, isChoice, rules, type QuestionItem } from '@/areas/question'
+import { answeredRight, isChoice, rules, shapeOf, type QuestionItem } from '@/areas/question'
 import { modal } from '@/phone/overlays'
 import { storage } from '@/phone/storage'
 import { failed } from '@/request'
@@ -16,7 +16,7 @@ export function longestRun(questions: readonly QuestionItem[]): number {
   let [run, longest] = [0, 0]
   for (const question of questions) {
     if (!question.chooes) continue
-    const isWrong = isChoice(question) && formOf(question) !== 'several' && !answeredRight(question)
+    const isWrong = isChoice(question) && shapeOf(question) !== 'several' && !answeredRight(question)
     run = isWrong ? 0 : run + 1
     longest = Math.max(longest, run)
   }
