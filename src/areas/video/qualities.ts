@@ -7,5 +7,8 @@ const codes = Object.fromEntries(Object.entries(names).map(([code, name]) => [na
 export const qualityName = (quality: string) => names[quality] ?? quality
 export const qualityCode = (quality: string) => codes[quality] ?? quality
 
+/** Those that have an address. */
 export const qualitiesOf = (definitions: readonly Definition[]): Quality[] =>
-  definitions.map(({ Definition, PlayURL }) => ({ name: Definition, address: PlayURL }))
+  definitions
+    .map(({ Definition, PlayURL }) => ({ name: Definition, address: PlayURL }))
+    .filter(({ address }) => address)

@@ -12,11 +12,14 @@ export function startOf(view_length: number, view_rate: number | string, restart
 }
 
 /** A film in pieces has an address for each quality. */
-export const sourceOf = (
+export function sourceOf(
   { encrypt, video_url }: LessonVideo,
   definitions: readonly Definition[],
   source: FilmSource = video_url,
-): Film['source'] => (encrypt === 'HLSEncryption' && definitions.length ? qualitiesOf(definitions) : source)
+): Film['source'] {
+  const qualities = encrypt === 'HLSEncryption' ? qualitiesOf(definitions) : []
+  return qualities.length ? qualities : source
+}
 
 /** Nothing of it can be seen without buying it. */
 export const isClosed = ({ lock_status, try_num }: LessonItem) => lock_status === 0 && !try_num

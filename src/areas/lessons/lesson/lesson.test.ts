@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import * as requests from '../requests'
 import type { LessonItem, LessonVideo } from '../types'
 import { badgesOf, seenRate } from './badges'
-import { startOf } from './film'
+import { sourceOf, startOf } from './film'
 import { findFilm } from './findFilm'
 import { firstLesson } from './firstLesson'
 import { playModes } from './playModes'
@@ -88,4 +88,11 @@ test('the end of a row tells what can be done with its lesson', () => {
     ['playing'],
   ])
   expect(seenRate(lesson(1, { view_max: 900 }))).toBe('100.00')
+})
+
+test('a film in pieces plays in the qualities that have an address, and by its own where none has', () => {
+  const inPieces = { encrypt: 'HLSEncryption', video_url: '/film.mp4' } as LessonVideo
+  const [none, some] = ['', '/fd.m3u8'].map(PlayURL => ({ Definition: 'FD', PlayURL }))
+  expect(sourceOf(inPieces, [none!, some!])).toEqual([{ name: 'FD', address: '/fd.m3u8' }])
+  expect(sourceOf(inPieces, [none!])).toBe('/film.mp4')
 })

@@ -13,6 +13,7 @@ test.each([
     ['BAC', 'f'],
   ],
   ['one quality is enough', { rts: { A: 'a' }, flv: { HD: 'f' } }, 1, ['A', 'f']],
+  ['one without an address is none', { rts: { A: 'a', B: null, C: 'c' } }, 1, ['CA']],
   ['where there is none, the plain one plays', { rts: { A: 'a', B: 'b' }, flv: { HD: 'f' } }, 0, ['f']],
   ['nothing can be played', {}, 1, []],
   ['nor where the service has no address at all', null, 1, []],

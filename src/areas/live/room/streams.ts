@@ -5,10 +5,8 @@ type Source = string | Quality[]
 
 /** The service names its second quality first: that is the one to begin with. */
 function inOrder(addresses: Addresses | null | undefined): Quality[] {
-  const [first, second, ...others] = Object.entries(addresses ?? {}).map(([name, address]) => ({
-    name,
-    address,
-  }))
+  const qualities = Object.entries(addresses ?? {}).map(([name, address]) => ({ name, address }))
+  const [first, second, ...others] = qualities.filter(({ address }) => address)
   return [second, first, ...others].filter(quality => quality !== undefined)
 }
 

@@ -48,8 +48,8 @@ export function serviceFor(token: Promise<string>, isTest: boolean) {
     /** The qualities of a film, or why the service refuses them. */
     async qualities(id: string): Promise<Quality[] | string | undefined> {
       const reply = await ask<{ lists?: Definition[] }>('course/video_play', { id })
-      const lists = reply?.data?.lists
-      if (lists?.length) return qualitiesOf(lists)
+      const qualities = qualitiesOf(reply?.data?.lists ?? [])
+      if (qualities.length) return qualities
       return Number(reply?.code) === 0 ? reply?.msg : undefined
     },
 
