@@ -2,7 +2,7 @@ import { zlibSync } from 'fflate'
 import { Hono, type Context } from 'hono'
 import { decoded } from '@/utils/url'
 import { Call, Done, findEndpoint, Refuse } from './core/endpoint'
-import { written } from './core/ways'
+import { wayIn, written } from './core/ways'
 import { resetWorld, takeOrder, worldOf, type Order } from './core/world'
 
 /** A reply that never comes: the server ends the connection. */
@@ -19,9 +19,11 @@ app.post('/control/order', async context => {
   worldOf(context).orders.push(await context.req.json<Order>())
   return context.text('ok')
 })
+/** Answers how the service writes from now on. */
 app.post('/control/reset', context => {
-  resetWorld(worldOf(context))
-  return context.text('ok')
+  const world = worldOf(context)
+  resetWorld(world)
+  return context.text(wayIn(world))
 })
 
 /** The list of origins that may replace the built-in one. The app leaves a single entry unused. */

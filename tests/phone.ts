@@ -1,6 +1,5 @@
 import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test'
 import type { Desk } from '../src/phone/desk'
-import { pick, wayNames } from '../service/core/ways'
 import type { Order } from '../service/core/world'
 
 const numbers = {
@@ -224,17 +223,17 @@ interface Start {
 export const choice = (within: Page | Locator, name: string | RegExp) =>
   within.getByRole('radio', { name }).or(within.getByRole('checkbox', { name }))
 
-/** The ways in which the service may write to a journey, whose name picks one. `SPEAKS=texts` leaves only that. */
-const ways = wayNames.filter(way => [way, undefined].includes(process.env.SPEAKS as typeof way))
-if (!ways.length) throw new Error(`SPEAKS is one of ${wayNames.join(', ')}`)
-
 export const test = base.extend<{ phone: Phone }>({
   async phone({ context, page, baseURL }, use, info) {
     await context.addInitScript(tapLikeAPerson)
-    const way = pick(ways, info.title)
+    // The service writes to each journey in one of its ways, or to all as SPEAKS says.
+    const { SPEAKS } = process.env
+    const world = SPEAKS ? `${SPEAKS}.${info.testId}` : info.testId
+    await context.addCookies([{ name: 'world', value: world, url: baseURL! }])
+    const started = await page.request.post('/service/control/reset') // one that still runs remembers the last time
+    const way = await started.text()
     await info.attach('how the service wrote', { body: `SPEAKS=${way}` })
-    await context.addCookies([{ name: 'world', value: `${way}.${info.testId}`, url: baseURL! }])
-    await page.request.post('/service/control/reset') // a service that still runs remembers the last time
+    expect(way, 'a way that the service knows').toBe(SPEAKS ?? way)
     const missing = new Set<string>()
     context.on('response', reply => {
       if (reply.status() === 404 && reply.url().includes('/static/')) missing.add(reply.url())

@@ -5,7 +5,7 @@ const isEmptyList = (value: unknown) => Array.isArray(value) && !value.length
 /**
  * The real service was written by many people, in a language that hardly tells 1 from "1", nothing from an empty text, or
  * a list from a record. So the same reply can come in several ways, and the app has to understand them all. The sample
- * service writes in the first one, and for journeys in any: the name of each picks one, see `tests/phone.ts`.
+ * service writes in the first one, and for journeys in any.
  */
 const ways = {
   plain: value => value,
@@ -32,16 +32,20 @@ const ways = {
 type Way = keyof typeof ways
 
 /** "mixed": each endpoint in a way of its own. */
-export const wayNames = [...(Object.keys(ways) as Way[]), 'mixed'] as const
+const wayNames = [...(Object.keys(ways) as Way[]), 'mixed'] as const
 
 /** One of some, always the same for the same text. */
-export const pick = <T>(some: readonly T[], text: string): T =>
+const pick = <T>(some: readonly T[], text: string): T =>
   some[[...text].reduce((sum, letter) => sum + letter.codePointAt(0)!, 0) % some.length]!
 
-/** The data of a reply, as this world's service writes it. The name of a world may begin with the way: "texts.1". */
-export function written(data: unknown, { name }: World, path: string): unknown {
+/** How the service writes in a world: as its name begins, such as "texts.1", or as that picks. */
+export const wayIn = ({ name }: World) =>
+  wayNames.find(way => way === name.split('.')[0]) ?? (name ? pick(wayNames, name) : 'plain')
+
+/** The data of a reply, as this world's service writes it. */
+export function written(data: unknown, world: World, path: string): unknown {
   if (/^(messaging|payment)\//.test(path)) return data // these stand in for other companies
-  const named = wayNames.find(way => way === name.split('.')[0]) ?? 'plain'
+  const named = wayIn(world)
   const way = ways[named === 'mixed' ? pick(Object.keys(ways) as Way[], path) : named]
   const rewrite = (value: unknown): unknown => {
     if (typeof value !== 'object' || value === null) return way(value)

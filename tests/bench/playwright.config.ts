@@ -5,6 +5,8 @@ import journeys from '../../playwright.config'
 const cwd = fileURLToPath(new URL('../..', import.meta.url).href)
 const port = Number(process.env.PORT ?? 5191)
 
+process.env.SPEAKS ??= 'plain' // so that the figures of two days can be compared
+
 /** Prints figures, one bench after the other. They fail nothing. */
 export default defineConfig({
   testDir: '.',
