@@ -1,5 +1,5 @@
 import { storedRecord } from '@/phone/storage'
-import { idOf } from '@/utils/idOf'
+import { renewIds } from '@/utils/idOf'
 import { session } from './session'
 
 /** The lesson and the user that a download belongs to. */
@@ -17,14 +17,7 @@ export interface DownloadRecord {
 
 /** The newest last. */
 export const downloadRecords = storedRecord<DownloadRecord[]>('downRcourd', () => [], {
-  // Earlier versions of the app kept some ids as text.
-  renew(records) {
-    for (const record of records) {
-      record.user_id = idOf(record.user_id)
-      record.course_id &&= idOf(record.course_id)
-      record.chapter_id = idOf(record.chapter_id)
-    }
-  },
+  renew: records => records.forEach(record => renewIds(record, 'user_id', 'course_id', 'chapter_id')),
 })
 
 const isOwn = ({ user_id }: DownloadRecord) => user_id === session.user?.id

@@ -1,4 +1,4 @@
-import { idOf } from '@/utils/idOf'
+import { renewIds } from '@/utils/idOf'
 
 /** An answer that the phone keeps until it is handed in. */
 export interface CachedAnswer {
@@ -6,10 +6,9 @@ export interface CachedAnswer {
   exam_id: number
 }
 
-/** For answers out of storage: earlier versions of the app have kept the ids as they had come, as number or text. */
-export function renewAnswers(answers: CachedAnswer[] = []): void {
-  for (const answer of answers) answer.exam_id = idOf(answer.exam_id)
-}
+/** For answers out of storage. */
+export const renewAnswers = (answers: CachedAnswer[] = []) =>
+  answers.forEach(answer => renewIds(answer, 'exam_id'))
 
 /** Kept answers with the names that their fields have at the service. */
 export const toSend = (answers: readonly CachedAnswer[]) =>

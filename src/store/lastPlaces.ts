@@ -1,5 +1,5 @@
 import { storedRecord } from '@/phone/storage'
-import { idOf } from '@/utils/idOf'
+import { renewIds } from '@/utils/idOf'
 import { session, type LoginUser } from './session'
 
 /**
@@ -13,12 +13,10 @@ type Place<Chapter, Field extends string, Within> = {
   user?: LoginUser['id']
 } & Partial<Record<Field, Within>>
 
-/** Earlier versions of the app kept the ids as they had come, as number or text. */
 function renew(places: Place<{ id: number }, string, unknown>[]): void {
   for (const place of places) {
-    place.course_id = idOf(place.course_id)
-    place.chapter.id = idOf(place.chapter.id)
-    place.user = idOf(place.user)
+    renewIds(place, 'course_id', 'user')
+    renewIds(place.chapter, 'id')
   }
 }
 

@@ -1,7 +1,7 @@
 import type { CachedAnswer } from '@/areas/question'
 import { answersToText, forgetText, renewAnswers, withAnswers } from '@/store/keptAnswers'
 import { userRecord } from '@/store/userRecord'
-import { idOf } from '@/utils/idOf'
+import { idOf, renewIds } from '@/utils/idOf'
 import { books, type BookWord } from './books'
 
 /** Where the unsubmitted answers of each book stand: memorising reads what practising keeps. */
@@ -46,11 +46,10 @@ function complete(record: AnswerRecord): AnswerRecord {
   return record
 }
 
-/** Earlier versions of the app kept the ids of questions as they had come, as number or text. */
 function renew(record: AnswerRecord): void {
   for (const { practice, exam } of Object.values(books))
     for (const entry of [practice, exam].flatMap(({ section }) => record[section] ?? [])) {
-      entry.curId = idOf(entry.curId)
+      renewIds(entry, 'curId')
       renewAnswers(entry.lists)
     }
   record.examinationArr &&= record.examinationArr.map(id => idOf(id))

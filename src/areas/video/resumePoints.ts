@@ -1,6 +1,6 @@
 import { storedRecord } from '@/phone/storage'
 import { session, type LoginUser } from '@/store/session'
-import { idOf } from '@/utils/idOf'
+import { idOf, renewIds } from '@/utils/idOf'
 
 /** The place where a film was left. */
 interface ResumePoint {
@@ -21,13 +21,7 @@ interface LocalProgressEntry extends ResumePoint {
 
 /** One entry for each film, the newest first. */
 const points = storedRecord<LocalProgressEntry[]>('localVideoProgress', () => [], {
-  // Earlier versions of the app kept ids as they had come, as number or text.
-  renew(points) {
-    for (const point of points) {
-      point.chapter_id = idOf(point.chapter_id)
-      point.user = idOf(point.user)
-    }
-  },
+  renew: all => all.forEach(point => renewIds(point, 'chapter_id', 'user')),
 })
 const most = 100
 

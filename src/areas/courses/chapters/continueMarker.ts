@@ -1,6 +1,6 @@
 import { storage } from '@/phone/storage'
 import type { LoginUser } from '@/store/session'
-import { idOf } from '@/utils/idOf'
+import { renewIds } from '@/utils/idOf'
 
 /** The chapter of a course that a question card was last opened from. */
 export interface ContinueMarker {
@@ -15,13 +15,11 @@ export interface ContinueMarker {
 type UserId = LoginUser['id'] | undefined
 
 const keyOf = (userId: UserId) => `continueIconCache${userId ?? ''}`
-/** Earlier versions of the app kept some ids as text. */
-const markersOf = (userId: UserId) =>
-  ((storage.get(keyOf(userId)) ?? []) as ContinueMarker[]).map(({ id1, id2, id3 }) => ({
-    id1: idOf(id1),
-    id2: idOf(id2),
-    id3: id3 && idOf(id3),
-  }))
+function markersOf(userId: UserId): ContinueMarker[] {
+  const markers = (storage.get(keyOf(userId)) ?? []) as ContinueMarker[]
+  for (const marker of markers) renewIds(marker, 'id1', 'id2', 'id3')
+  return markers
+}
 
 /** Where the user left off in a course. */
 export function continueMarker(userId: UserId, courseId: number): ContinueMarker | undefined {

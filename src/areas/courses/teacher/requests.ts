@@ -18,7 +18,7 @@ export interface TeacherCourse extends CourseEntry {
   virtual_sale_num?: number
 }
 
-export const teacherInfo = (teacher_id: number, course_id: string | undefined) =>
+export const teacherInfo = (teacher_id: number, course_id?: number) =>
   cm<{ info: TeacherInfo }>(api.courseTeacher_info, { teacher_id, course_id })
 
 export const teacherCourses = (teacher_id: number) =>

@@ -7,7 +7,7 @@ import {
   type CachedAnswer,
 } from '@/store/keptAnswers'
 import { userRecord } from '@/store/userRecord'
-import { idOf } from '@/utils/idOf'
+import { renewIds } from '@/utils/idOf'
 import type { Kept } from './versions'
 
 /** The sections of the record on the phone, each with the field that tells its entries apart. */
@@ -64,11 +64,10 @@ function join(cache: ExamCache, guests: Partial<ExamCache>): void {
       })
 }
 
-/** Earlier versions of the app kept ids as they had come, as number or text. */
 function renew(cache: Partial<ExamCache>): void {
   for (const section of sections)
     for (const entry of cache[section] ?? []) {
-      entry[idFields[section]] = idOf(entry[idFields[section]])
+      renewIds(entry, idFields[section])
       renewAnswers(entry.lists)
     }
 }
