@@ -4,6 +4,7 @@ export {
   failed,
   isDone,
   isEmptyRecord,
+  isNothing,
   noMessagingAccount,
   orAsGuest,
   refusalIn,

@@ -67,3 +67,6 @@ export async function orAsGuest<T>(ask: () => Promise<Reply<T>>): Promise<Reply<
 
 /** The service's language knows no empty records: they come as `[]`. */
 export const isEmptyRecord = (answer: unknown): boolean => Array.isArray(answer) && !answer.length
+
+/** Whether the service says that there is nothing, as a record or in place of one. */
+export const isNothing = (answer: unknown): boolean => answer === null || isEmptyRecord(answer)

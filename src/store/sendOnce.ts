@@ -1,4 +1,4 @@
-import { failed, isEmptyRecord, refusalSaying, type Refusal, type Reply } from '@/request'
+import { failed, isNothing, refusalSaying, type Refusal, type Reply } from '@/request'
 import { pause } from '@/utils/pause'
 import { goodToKnow, untold } from './goodToKnow'
 import { session, whoIsHere } from './session'
@@ -13,7 +13,7 @@ export interface Look<Found = unknown> {
   find(): Promise<Reply<Found | 0>>
   /** There can be several: a look before sending is needed to tell the new one from the old ones. */
   isOneOfMany?: boolean
-  /** Nobody means another one, such as an exam that stays on the phone until it has arrived: it is looked for in a month, too. */
+  /** Nobody means another one, such as an exam that waits on the phone: it is looked for in a month, too. */
   isOnlyOne?: boolean
   /** The sender asks the person before it may be there twice, such as a payment: they needn't wait for an answer. */
   asksPerson?: boolean
@@ -36,7 +36,7 @@ const lookFor =
         return finds(seen) || 0
       } catch {
         // Some answers are `null` or `[]` where there is nothing. One that can't be read keeps nobody from sending.
-        return seen === null || isEmptyRecord(seen) ? 0 : untold
+        return isNothing(seen) ? 0 : untold
       }
     },
   })
@@ -176,7 +176,7 @@ export const notedInDoubt = (name: string): unknown => openDoubt(name)?.note
 
 export const isInDoubt = (name: string) => openDoubt(name) !== undefined
 
-/** Whether an earlier attempt has arrived after all; `undefined` if the service doesn't say. `sendOnce` tells what it has come to. */
+/** Whether an earlier attempt has arrived after all; `undefined` if the service doesn't say. */
 export async function hasArrived(name: string, look: Look): Promise<boolean | undefined> {
   const before = openDoubt(name)?.before
   if (before === undefined) return false

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { tellFault } from '@/phone/faults'
 import { usePage } from '@/phone/pages'
-import { failed, isEmptyRecord, refusalIn, type Reply } from '@/request/reply'
+import { failed, isEmptyRecord, isNothing, refusalIn, type Reply } from '@/request/reply'
 import { latest } from '@/utils/latest'
 
 /** "refused" when there is no sense in trying again: the page leaves by itself. */
@@ -82,7 +82,7 @@ export function useLoaded<Answer>(
       }
       data.value = reply
       show?.(data.value)
-      outcome.value = isNothing(data.value) ? 'empty' : 'ready'
+      outcome.value = listsIn(data.value).some(isEmptyRecord) ? 'empty' : 'ready'
       return true
     } catch (error) {
       // A reply that can't be read counts as none.
@@ -107,17 +107,12 @@ export function useLoaded<Answer>(
   }
 }
 
-/** The service says `[]` for it, or tells nothing about it in `info`. What has rows is there all the same. */
-function isGone(answer: unknown): boolean {
-  const { info, list, lists } = Object(answer) as Record<string, unknown[] | null | undefined>
-  const isUntold = info === null || isEmptyRecord(info)
-  return isEmptyRecord(answer) || (isUntold && !list?.length && !lists?.length)
+const listsIn = (answer: unknown) => {
+  const { list, lists } = Object(answer) as Record<string, unknown>
+  return [answer, list, lists].filter(part => Array.isArray(part))
 }
 
-function isNothing(answer: unknown): boolean {
-  if (typeof answer !== 'object' || answer === null) return false
-  const parts: unknown[] = Array.isArray(answer)
-    ? [answer]
-    : ['list', 'lists'].map(name => Reflect.get(answer, name))
-  return parts.some(part => Array.isArray(part) && !part.length)
-}
+/** The service says `[]` for it, or tells nothing about it in `info`. What has rows is there all the same. */
+const isGone = (answer: unknown) =>
+  isEmptyRecord(answer) ||
+  (isNothing((Object(answer) as { info?: unknown }).info) && !listsIn(answer).some(list => list.length))

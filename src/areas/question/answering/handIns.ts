@@ -1,4 +1,4 @@
-import { failed, isEmptyRecord, type Reply } from '@/request'
+import { failed, isNothing, type Reply } from '@/request'
 import { forgetDoubts, sendOnce, type Look } from '@/store/sendOnce'
 import { session, whoIsHere } from '@/store/session'
 import { pause } from '@/utils/pause'
@@ -41,7 +41,7 @@ export async function gradeOnce<Answer>(
   const reply = await sendOnce(attempt, newest, async () => {
     const graded = await send()
     // An answer that doesn't name the exam is as good as lost.
-    return graded === null || isEmptyRecord(graded) ? undefined : graded
+    return isNothing(graded) ? undefined : graded
   })
   if (!failed(reply) && isStillHere()) forgetDoubts(work)
   return reply
