@@ -49,10 +49,7 @@ const nothingAsList = new RegExp(`(["_](?:${lists})":)\\s*(?:null|"")`, 'g')
 /** A quick look at the text: only few replies have to be walked through. */
 const hasNumbersAsNames = (json: string) => /{\s*"\d+":/.test(json)
 
-/**
- * The service's language makes a record of a list from which it has taken rows: `{ "1": …, "3": … }`. This makes it a list
- * again.
- */
+/** A list from which the service's language has taken rows comes as a record: `{ "1": …, "3": … }`. */
 const withoutGaps = (_: string, value: unknown): unknown => {
   const names = typeof value === 'object' && value && !Array.isArray(value) ? Object.keys(value) : []
   return names.length && names.every(name => /^\d+$/.test(name)) ? Object.values(value as object) : value

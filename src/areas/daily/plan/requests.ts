@@ -23,10 +23,7 @@ export interface Missing {
 const missing = (from: Generation, reply?: Refusal): Missing => ({ from, refusal: refusalIn(reply) })
 export const isMissing = (answer: object): answer is Missing => 'refusal' in answer
 
-/**
- * Asks both at once. One that refuses has nothing for the person, and the other is enough. If neither answers, the first is the
- * one that is missing.
- */
+/** Asks both at once. One that refuses has nothing for the person. If neither answers, the first is missing. */
 async function ofBoth<Answer extends object>(
   kind: 'plans' | 'month',
   wanted: Wanted,

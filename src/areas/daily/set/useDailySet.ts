@@ -9,8 +9,8 @@ import { dailySet, handInSet } from './requests'
 import type { SetInfo } from './types'
 
 /**
- * The questions of a day. When each that can be answered has its first answer, they are handed in. The answers wait on the phone until they
- * have arrived; `offerAgain` is called when a whole set is still there.
+ * The questions of a day. They are handed in as soon as each that can be answered has its first answer. The answers wait
+ * on the phone until they have arrived; `offerAgain` is called when a whole set is still there.
  */
 export function useDailySet(offerAgain: () => void) {
   const page = usePage()

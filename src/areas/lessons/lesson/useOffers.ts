@@ -40,13 +40,7 @@ export function useOffers({ single }: Lesson, paid: () => void) {
     return [`lesson ${offer.id}`, isThere(ask, hasIt)]
   }
 
-  const { pay, isOwned } = usePurchase({
-    told: 'toast',
-    order,
-    shows: () => single.value,
-    proof,
-    paid,
-  })
+  const { pay, isOwned } = usePurchase({ told: 'toast', order, shows: () => single.value, proof, paid })
 
   return {
     priceOf,

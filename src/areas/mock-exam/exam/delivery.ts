@@ -6,8 +6,8 @@ import { examResult, handInExam, summaryOf, type SentExam } from '../requests'
 const isOtherNumber = (one: string, other: string) => one !== other && Number(one) !== Number(other)
 
 /**
- * Hands in an exam exactly once, whatever was changed between two attempts: a paper can be sat only so many times. `monthId` is
- * the monthly exam that the paper belongs to.
+ * Hands in an exam exactly once, whatever was changed between two attempts: a paper can be sat only so many times.
+ * `monthId` is the monthly exam that the paper belongs to.
  */
 export function examDelivery(id: number, type?: string, monthId?: number) {
   // What a guest has in doubt goes to the account they sign in to, which may have a newer result of its own.

@@ -37,13 +37,9 @@ export function basket<AddOn extends Priced & { id: number }>({
     set: ids => (kept.value = ids.join()),
   })
 
-  const isUntouched = (id: number) => !taps.value.includes(id) && !taps.value.includes(-id)
+  const untouched = () => offered().filter(({ id }) => !taps.value.includes(id) && !taps.value.includes(-id))
   const ids = computed(() => [
-    ...(startsTicked
-      ? offered()
-          .map(({ id }) => id)
-          .filter(isUntouched)
-      : []),
+    ...(startsTicked ? untouched().map(({ id }) => id) : []),
     ...taps.value.filter(id => id > 0),
   ])
   const ordered = computed(() => ids.value.flatMap(id => offered().find(addOn => addOn.id === id) ?? []))

@@ -15,7 +15,7 @@ export interface Price<Answer = unknown> extends Loaded<Answer> {
 }
 
 interface Options<Answer> extends NonNullable<Parameters<typeof useLoaded<Answer>>[1]> {
-  /** What there is to pay. A reply that doesn't tell it counts as none: nobody is asked to pay it, or told that it is free. */
+  /** What there is to pay. A reply that doesn't tell it counts as none: it isn't free. */
   amount?: (answer: Answer) => Amount
 }
 

@@ -310,7 +310,8 @@ test.each<[what: string, isPaid: Reply<number>, orders: number, told: boolean]>(
   await purchase.pay('wxpay')
   await wait()
   prepare.mockResolvedValueOnce(refusal)
-  find.mockResolvedValueOnce(0).mockResolvedValueOnce(undefined).mockResolvedValueOnce(isPaid) // it is paid while the app is about to pay
+  // It is paid while the app is about to pay.
+  find.mockResolvedValueOnce(0).mockResolvedValueOnce(undefined).mockResolvedValueOnce(isPaid)
   expect(await purchase.pay('wxpay')).toBe(told)
   expect(order).toHaveBeenCalledTimes(orders)
 })
