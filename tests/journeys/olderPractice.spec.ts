@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { choice, expect, test, type Phone } from '../phone'
+import { confirm } from '../questionCard'
 
 const practice = 'pages1/topic_list/practice'
 const examination = 'pages1/topic_list/examination'
@@ -9,7 +10,6 @@ const chapter = 'course_id=101&chapter_id=10111'
 const question = (page: Page) => page.locator('.page[data-top] .slot.current')
 const option = (page: Page, text: string) => choice(question(page), text)
 const tool = (page: Page, name: string) => page.locator('.page[data-top] .tool-bar').getByText(name)
-const confirm = (page: Page, name = '确认') => page.getByRole('dialog').getByRole('button', { name }).click()
 
 async function startWith({ page }: Phone): Promise<void> {
   await page.addInitScript(() => localStorage.setItem('lianxipop', 'true'))
@@ -53,11 +53,11 @@ test('a chapter is practised on two phones, and handed in once', async ({ phone,
   await question(other.page).getByRole('button', { name: '确认' }).click()
   await tool(other.page, '提交').click()
   await other.order({ path: 'index/exam/practise_action', fail: 'drop' })
-  await confirm(other.page)
+  await confirm(other)
   await other.says('网络不稳定，请重试')
   const answer = await other.hold('index/exam/practise_action')
   const sent = other.page.waitForRequest(/practise_action/)
-  await confirm(other.page)
+  await confirm(other)
   expect(((await sent).postDataJSON() as { exams: unknown[] }).exams).toHaveLength(3)
   // What is under way can't be called off.
   await expect(other.page.getByRole('button', { name: '取消' })).toBeDisabled()
@@ -106,7 +106,7 @@ test('an exam goes on with its time after the app was killed, and its wrong ques
   await tool(page, '提交').click()
   await expect(page.getByText('已浏览题目中有未答题，是否提交？')).toBeVisible()
   const sent = page.waitForRequest(/exam_action/)
-  await confirm(page)
+  await confirm(phone)
   expect((await sent).postDataJSON()).toMatchObject({
     exams: expect.arrayContaining([
       { id: 101110001, answer: 'C' },
@@ -121,7 +121,7 @@ test('an exam goes on with its time after the app was killed, and its wrong ques
   await page.getByText('立即训练').click()
   await question(page).getByRole('radio').nth(1).click()
   await tool(page, '提交').click()
-  await confirm(page)
+  await confirm(phone)
   await expect(page.getByText('您在本次强化训练考试中获得的分数是:')).toBeVisible()
 })
 
@@ -147,7 +147,7 @@ test('what is chosen or written and not confirmed is handed in, unless another p
   await question(page).getByRole('textbox').fill('一个看人，一个看病')
   await tool(page, '提交').click()
   const sent = page.waitForRequest(/practise_action/)
-  await confirm(page)
+  await confirm(phone)
   expect((await sent).postDataJSON()).toMatchObject({ exams: [{ answer: '一个看人，一个看病' }] })
 })
 
@@ -168,10 +168,10 @@ test('a question that is answered rightly or taken out leaves the older book', a
 
   // It has left already; the next one takes its place.
   await tool(page, '删除').click()
-  await confirm(page, '删除')
+  await confirm(phone, '删除')
   await expect(screen.getByText('共3题')).toBeVisible()
   await tool(page, '删除').click()
-  await confirm(page, '删除')
+  await confirm(phone, '删除')
   await expect(screen.getByText('共2题')).toBeVisible()
   await phone.restart()
   await phone.open(book)
