@@ -7,6 +7,7 @@ export {
   isNothing,
   noMessagingAccount,
   orAsGuest,
+  recordIn,
   refusalIn,
   refusalSaying,
   type Refusal,

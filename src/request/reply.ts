@@ -70,3 +70,8 @@ export const isEmptyRecord = (answer: unknown): boolean => Array.isArray(answer)
 
 /** Whether the service says that there is nothing, as a record or in place of one. */
 export const isNothing = (answer: unknown): boolean => answer === null || isEmptyRecord(answer)
+
+/** A record that may be missing: then the service says `null`, "" or `[]`. */
+export const recordIn = <Fields extends object>(
+  sent: Fields | [] | '' | null | undefined,
+): Fields | undefined => (sent && Object.keys(sent).length ? (sent as Fields) : undefined)

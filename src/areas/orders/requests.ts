@@ -1,4 +1,4 @@
-import { api, cm, post, quietly, type Endpoint, type RequestOptions } from '@/request'
+import { api, cm, post, quietly, recordIn, type Endpoint, type RequestOptions } from '@/request'
 import { isThere } from '@/store/sendOnce'
 import type { Prepared } from '@/areas/shop'
 import type {
@@ -65,7 +65,7 @@ export const isGivenBack = (id?: number) =>
 export const hasWaybill = (id: number | undefined, refund_no: string) =>
   isThere(
     () => order(id, quietly),
-    ({ refund }) => Boolean(refund && 'refund_no' in refund && refund.refund_no === refund_no),
+    ({ refund }) => recordIn(refund)?.refund_no === refund_no,
   )
 
 /** What the person studies. `type` 1: courses, 2: articles on exam topics. */

@@ -1,5 +1,6 @@
 import { usePaysWithCoins, usePurchase, type Way } from '@/areas/shop'
 import { navigateTo, usePage } from '@/phone/pages'
+import { recordIn } from '@/request'
 import { isThere, type Look } from '@/store/sendOnce'
 import { advertOf, advertTag } from '@/ui/adverts'
 import { idsIn } from '@/utils/idOf'
@@ -11,8 +12,10 @@ import type { Lesson } from './useLesson'
 export type Offer = LessonItem | 'remaining'
 
 /** What is sold of a chapter's lessons, beside the whole course. */
-export const offerOf = ({ single }: ChapterReply): SingleOffer | undefined =>
-  single && 'single_price' in single && Number(single.single_price) ? single : undefined
+export function offerOf({ single }: ChapterReply): SingleOffer | undefined {
+  const offer = recordIn(single)
+  return Number(offer?.single_price) ? offer : undefined
+}
 
 /** Buys lessons on the page, with money or coins; `paid` follows a payment. */
 export function useOffers({ single }: Lesson, paid: () => void) {

@@ -1,18 +1,16 @@
 import { stateOf } from '@/areas/shop'
+import { recordIn } from '@/request'
 import { inYuan } from '@/utils/money'
-import type { OrderRefund, OrderReply } from '../types'
+import type { OrderReply } from '../types'
 
 type Fact = [label: string, value: string | number | undefined]
 
 /** Leaves out the lines without a value. */
 const told = (facts: Fact[]) => facts.filter(([, value]) => value)
 
-/** Without a refund the service sends an empty list. */
-const refundOf = ({ refund }: OrderReply): OrderRefund => (Array.isArray(refund) || !refund ? {} : refund)
-
 export function factsOf(reply: OrderReply): Fact[] {
   const { order_no, create_time, delivery_time, evaluation_time } = reply.info
-  const { refund_reason, refuse_reason, refund_no, refund_name } = refundOf(reply)
+  const { refund_reason, refuse_reason, refund_no, refund_name } = recordIn(reply.refund) ?? {}
   return told([
     ['订单编号：', order_no],
     ['下单时间：', create_time],

@@ -2,6 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { exits, hasOrdered, orderPostedGoods, useDelivery, usePrice, usePurchase } from '@/areas/shop'
 import { toast } from '@/phone/overlays'
 import { reLaunch, usePage } from '@/phone/pages'
+import { recordIn } from '@/request'
 import { advertTag } from '@/ui/adverts'
 import { payOrder } from '../requests'
 import { pointsAmounts } from './price'
@@ -21,7 +22,7 @@ export function usePointsOrder() {
       amount: ({ info }) => info.final_score || info.final_price,
       show(reply) {
         // What comes while the person picks another one is out of date.
-        if (page.onTop) address.value = reply.address && 'id' in reply.address ? reply.address : undefined
+        if (page.onTop) address.value = recordIn(reply.address)
       },
     },
   )

@@ -1,9 +1,5 @@
-import { api, cm, isEmptyRecord, post } from '@/request'
+import { api, cm, post } from '@/request'
 import type { Applicant, Application, ContractsReply, Identity } from './types'
-
-/** What the service knows of the person, if anything. */
-export const infoIn = <Info>(answer?: { info?: Info | null } | null): Info | undefined =>
-  isEmptyRecord(answer?.info) ? undefined : (answer?.info ?? undefined)
 
 export const identity = () => cm<{ info?: Identity | null } | null>(api.contractIndex)
 

@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/overlays'
 import { redirectTo, usePage } from '@/phone/pages'
-import { failed, isDone } from '@/request'
+import { failed, isDone, recordIn } from '@/request'
 import { isThere, sendOnce } from '@/store/sendOnce'
 import { whoIsHere } from '@/store/session'
 import { showWork } from '@/ui/atWork'
@@ -64,7 +64,7 @@ export function useRegistration(role: requests.Role) {
 
   async function load(): Promise<void> {
     const reply = await requests.applicant(role)
-    const known = failed(reply) ? undefined : requests.infoIn(reply.data)
+    const known = failed(reply) ? undefined : recordIn(reply.data?.info)
     if (known) show(known)
   }
 
