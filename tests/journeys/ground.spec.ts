@@ -49,12 +49,22 @@ test('a launch link opens its page, and late advertisements do not take it away'
   await expect(opened).toBeVisible()
 })
 
-test('advertisements that do not come keep nobody from the app', async ({ phone, page }) => {
+test('advertisements keep nobody from the app: not one that does not come, nor one without a time', async ({
+  phone,
+  page,
+}) => {
   await page.clock.install()
   await phone.hold('index/advertisement/index', { isHeard: false })
   const asked = page.waitForRequest('**/advertisement/index')
   await phone.start({ adverts: true })
   await asked
+  await page.clock.runFor(5000)
+  await expect(phone.screen('pages/tabbar/index')).toBeVisible()
+
+  const list = [{ _id: 1, image: '/service/media/splash-1.png', url: '' }]
+  await phone.order({ path: 'index/advertisement/index', reply: { data: { list } } })
+  await phone.start({ adverts: true })
+  await expect(page.getByText('跳过')).toBeVisible()
   await page.clock.runFor(5000)
   await expect(phone.screen('pages/tabbar/index')).toBeVisible()
 })

@@ -8,7 +8,7 @@ export interface SplashAdItem {
 
 export interface SplashAdReply {
   list: SplashAdItem[]
-  /** Seconds until the app goes on by itself. */
+  /** Seconds until the app goes on by itself; 5 where the service doesn't say. */
   time?: number
 }
 
