@@ -55,9 +55,15 @@ const withoutGaps = (_: string, value: unknown): unknown => {
   return names.length && names.every(name => /^\d+$/.test(name)) ? Object.values(value as object) : value
 }
 
+type Paying = { data?: { prepay?: unknown } | null } | null
+
 /** Reads a reply, so that everything in it is what it should be. `byId`: it has records whose names are ids. */
-export const readReply = (json: string, byId = false): unknown =>
-  JSON.parse(
+export function readReply(json: string, byId = false): unknown {
+  const reply = JSON.parse(
     withNumbers(json).replace(nothingAsList, '$1[]'),
     !byId && hasNumbersAsNames(json) ? withoutGaps : undefined,
-  )
+  ) as Paying
+  // What a payment channel gets is signed: it goes on as it came.
+  if (reply?.data?.prepay) reply.data.prepay = (JSON.parse(json) as Paying)!.data!.prepay
+  return reply
+}

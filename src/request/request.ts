@@ -97,8 +97,6 @@ function prepare(method: string, url: string, data: object) {
   return { method, url: query ? `${url}?${query}` : url, headers }
 }
 
-type Paying = ReplyEnvelope<{ prepay?: unknown } | null>
-
 /** The body is the envelope itself, or base64 text of it, compressed. */
 export async function readEnvelope(reply: HttpReply, byId?: boolean): Promise<ReplyEnvelope | undefined> {
   try {
@@ -106,9 +104,6 @@ export async function readEnvelope(reply: HttpReply, byId?: boolean): Promise<Re
     const json = text.trimStart().startsWith('{') ? text : await inflate(text)
     const body: unknown = readReply(json, byId)
     if (typeof body !== 'object' || body === null || !('code' in body)) return undefined
-    const { data } = body as Paying
-    // What a payment channel gets is signed: it goes on as it came.
-    if (data?.prepay) data.prepay = (JSON.parse(json) as Paying).data!.prepay
     return { ...(body as ReplyEnvelope), code: Number(body.code) }
   } catch {
     return undefined
