@@ -185,9 +185,12 @@ export class Phone {
 
   /** Opens a page by a link, in place of the one on top, which may be the same page with another query. */
   async open(target: string): Promise<void> {
-    const left = await this.page.locator('.page[data-top]').elementHandle()
+    await this.page.locator('.page[data-top]').evaluate(page => {
+      document.querySelector('[data-left]')?.removeAttribute('data-left')
+      page.setAttribute('data-left', '')
+    })
     await this.do('openLink', `quillon://${target}`)
-    await this.page.waitForFunction(page => !page?.isConnected || !page.matches('[data-top]'), left)
+    await this.page.waitForFunction(() => !document.querySelector('[data-left][data-top]'))
     await expect(this.screen(target.split('?')[0]!)).toBeVisible()
   }
 
@@ -235,7 +238,7 @@ export const test = base.extend<{ phone: Phone }>({
     await info.attach('how the service wrote', { body: `SPEAKS=${way}` })
     expect(way, 'a way that the service knows').toBe(SPEAKS ?? way)
     const missing = new Set<string>()
-    context.on('response', reply => {
+    page.on('response', reply => {
       if (reply.status() === 404 && reply.url().includes('/static/')) missing.add(reply.url())
     })
     await use(new Phone(page))
