@@ -90,6 +90,15 @@ test('a busy service that refuses to tell whether an order is there has not said
   expect([await attempt(), count]).toEqual(['done', 1])
 })
 
+test('what an earlier version of the app has left in doubt is not sent again either while nobody tells', async () => {
+  localStorage.setItem(
+    'doubts1',
+    JSON.stringify({ 'goods 7': { before: 0, until: Date.now() + 86_300_000 } }),
+  )
+  faults = ['refused']
+  expect([await attempt(), count]).toEqual(['open', 0])
+})
+
 test('a look that is never answered keeps nobody waiting for longer than half an hour', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const refused: Fault[] = Array<Fault>(9).fill('refused')

@@ -65,9 +65,14 @@ const monthMs = 30 * dayMs
 /** How long something that a look hasn't found may still arrive: an unpaid order waits for half an hour. */
 const lateMs = 1_800_000
 
+/** Earlier versions of the app didn't keep since when: what was sent is in doubt for a day. */
+function renew(doubts: Record<string, Doubt>): void {
+  for (const doubt of Object.values(doubts)) doubt.since ??= doubt.until - dayMs
+}
+
 /** The doubts of the person who is signed in. What a guest has bought goes to the account that signs in next, and so do theirs. */
 const doubtsOf = () =>
-  userRecord<Record<string, Doubt>>('doubts', session.user?.id, () => ({}), { join: Object.assign })
+  userRecord<Record<string, Doubt>>('doubts', session.user?.id, () => ({}), { renew, join: Object.assign })
 
 const isOpen = ({ until }: Doubt) => until > Date.now()
 function openDoubt(name: string): Doubt | undefined {

@@ -83,6 +83,16 @@ test('while nobody knows whether it has arrived it is asked for, also by a visit
   vi.useRealTimers()
 })
 
+test('an exam that an earlier version of the app has sent is found, too', async () => {
+  session.start({ id: 8 })
+  const doubts = { '0 7': { before: 2, number: '9' }, '1 7 3': { before: '', number: '9' } }
+  localStorage.setItem('mockExamsInDoubt8', JSON.stringify(doubts))
+  for (const exam of [examDelivery(7, '0'), examDelivery(7, '1', 3)])
+    expect([await exam.hasArrived(), await exam.send(work)]).toEqual([true, { exam_id: 3 }])
+  expect(handInExam).not.toHaveBeenCalled()
+  expect(examDelivery(7, '0').mayHaveArrived()).toBe(false)
+})
+
 test('an exam that was sat on another phone meanwhile is none of its own, and does not keep it from being handed in', async () => {
   const exam = examDelivery(7, '0')
   handInExam.mockResolvedValueOnce(undefined).mockResolvedValueOnce({ exam_id: 5 })

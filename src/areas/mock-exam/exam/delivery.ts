@@ -1,7 +1,18 @@
 import { failed, type Reply } from '@/request'
 import { hasArrived, isInDoubt, notedInDoubt, noteInDoubt, oneMore, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
+import { userRecord } from '@/store/userRecord'
 import { examResult, handInExam, summaryOf, type SentExam } from '../requests'
+
+/** Earlier versions of the app kept exams in doubt in a record of their own: takes what it has of this exam over. */
+function takeOver(name: string, place: string): void {
+  type Doubts = Record<string, { before: number | string; number: string }>
+  const earlier = userRecord<Doubts>('mockExamsInDoubt', session.user?.id, () => ({}))
+  const doubt = earlier.value[place]
+  if (!doubt) return
+  noteInDoubt(name, doubt.number, Number(doubt.before))
+  earlier.change(all => delete all[place])
+}
 
 const isOtherNumber = (one: string, other: string) => one !== other && Number(one) !== Number(other)
 
@@ -12,6 +23,7 @@ const isOtherNumber = (one: string, other: string) => one !== other && Number(on
 export function examDelivery(id: number, type?: string, monthId?: number) {
   // What a guest has in doubt goes to the account they sign in to, which may have a newer result of its own.
   const name = `mock exam ${type} ${id} ${monthId} of ${session.user?.id}`
+  takeOver(name, [type, id, monthId].filter(part => part !== undefined).join(' '))
   /** Until the service says that it hasn't, or `send` has its result. */
   let mayHaveArrived = isInDoubt(name)
   /** The newest result, as it was told last. */
