@@ -90,13 +90,14 @@ test('a busy service that refuses to tell whether an order is there has not said
   expect([await attempt(), count]).toEqual(['done', 1])
 })
 
-test('what an earlier version of the app has left in doubt is not sent again either while nobody tells', async () => {
-  localStorage.setItem(
-    'doubts1',
-    JSON.stringify({ 'goods 7': { before: 0, until: Date.now() + 86_300_000 } }),
-  )
+test('what an earlier version of the app has left in doubt is looked for, and not sent again while nobody tells', async () => {
+  const doubts = { 'set [{"exam_id":"7"}]': { before: 0, until: Date.now() + 86_300_000 } }
+  localStorage.setItem('doubts1', JSON.stringify(doubts))
   faults = ['refused']
-  expect([await attempt(), count]).toEqual(['open', 0])
+  const name = 'set [{"exam_id":7}]'
+  expect([await attempt(order, name), count]).toEqual(['open', 0])
+  count = 1
+  expect([await attempt(order, name), count]).toEqual(['done', 1])
 })
 
 test('a look that is never answered keeps nobody waiting for longer than half an hour', async () => {

@@ -1,4 +1,5 @@
 import { failed, isNothing, refusalSaying, type Refusal, type Reply } from '@/request'
+import { withNumbers } from '@/request/readReply'
 import { pause } from '@/utils/pause'
 import { goodToKnow, untold } from './goodToKnow'
 import { session, whoIsHere } from './session'
@@ -65,9 +66,13 @@ const monthMs = 30 * dayMs
 /** How long something that a look hasn't found may still arrive: an unpaid order waits for half an hour. */
 const lateMs = 1_800_000
 
-/** Earlier versions of the app didn't keep since when: what was sent is in doubt for a day. */
+/** Earlier versions of the app didn't keep since when, and had the ids in names as they had come, as number or text. */
 function renew(doubts: Record<string, Doubt>): void {
-  for (const doubt of Object.values(doubts)) doubt.since ??= doubt.until - dayMs
+  for (const [name, doubt] of Object.entries(doubts)) {
+    if (doubt.since) continue
+    delete doubts[name]
+    doubts[withNumbers(name)] = { ...doubt, since: doubt.until - dayMs }
+  }
 }
 
 /** The doubts of the person who is signed in. What a guest has bought goes to the account that signs in next, and so do theirs. */
