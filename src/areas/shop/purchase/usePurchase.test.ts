@@ -129,15 +129,19 @@ test('a payment is told when the service has heard of it, or after some seconds'
   vi.useRealTimers()
 })
 
+/** A course whose price can change. Whoever asks whether it is theirs is told `found`. */
+function courseSale(name: string, found: Reply<number>) {
+  const sale = { price: 30, orders: 0 }
+  const row = {
+    order: async () => ({ ...made, prepay: ++sale.orders }),
+    shows: () => sale.price,
+    proof: (): [string, Look] => [name, { find: async () => found }],
+  }
+  return { sale, buy: () => usePurchase(row).pay('wxpay') }
+}
+
 test('what is paid is not sold again while the service has not heard of it', async () => {
-  let price = 30
-  let orders = 0
-  const buy = () =>
-    usePurchase({
-      order: async () => ({ ...made, prepay: ++orders }),
-      shows: () => price,
-      proof: () => ['course 8', { find: async () => 0 }],
-    }).pay('wxpay')
+  const { sale, buy } = courseSale('course 8', 0)
   vi.useFakeTimers()
   for (let tries = 0; tries < 2; tries++) {
     const buying = buy()
@@ -145,12 +149,12 @@ test('what is paid is not sold again while the service has not heard of it', asy
     expect(await buying).toBe(true)
   }
   vi.useRealTimers()
-  price = 20
+  sale.price = 20
   const buying = buy()
   await vi.waitFor(() => expect(overlays.modals[0]?.content).toContain('以免重复支付'))
   overlays.modals[0]!.answer(false)
   expect(await buying).toBe(false)
-  expect(orders).toBe(1)
+  expect(sale.orders).toBe(1)
 })
 
 test('a channel that can’t be opened says why, and the next tap tries again', async () => {
@@ -319,24 +323,17 @@ test.each<[what: string, isPaid: Reply<number>, orders: number, told: boolean]>(
 test.each([refusal, undefined])(
   'a service that does not say whether something is bought (%o) has its order paid again, and another one after a question',
   async unsaid => {
-    let price = 30
-    let orders = 0
-    const buy = () =>
-      usePurchase({
-        order: async () => ({ ...made, prepay: ++orders }),
-        shows: () => price,
-        proof: () => [`course ${String(unsaid)}`, { find: async () => unsaid }],
-      }).pay('wxpay')
+    const { sale, buy } = courseSale(`course ${String(unsaid)}`, unsaid)
     channel.pay.mockResolvedValue(false)
     await buy()
     await buy()
-    expect([channel.pay.mock.calls.length, orders]).toEqual([2, 1])
-    price = 20
+    expect([channel.pay.mock.calls.length, sale.orders]).toEqual([2, 1])
+    sale.price = 20
     const buying = buy()
     await vi.waitFor(() => expect(overlays.modals).toHaveLength(1))
     overlays.modals[0]!.answer(true)
     await buying
-    expect(orders).toBe(2)
+    expect(sale.orders).toBe(2)
   },
 )
 
