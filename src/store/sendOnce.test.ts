@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { failed, isDone, type Reply } from '@/request'
-import { noteSeen, inDoubt, isThere, notThere, oneMore, sendOnce, type Look } from './sendOnce'
+import { inDoubt, noteSeen } from './doubts'
+import { isThere, notThere, oneMore, sendOnce, type Look } from './sendOnce'
 import { session } from './session'
 
 /** What goes wrong with one request: it never gets there, its reply is lost on the way back, or it is refused. */

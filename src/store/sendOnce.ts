@@ -1,9 +1,8 @@
 import { failed, isNothing, refusalSaying, type Refusal, type Reply } from '@/request'
-import { withNumbers } from '@/request/readReply'
 import { pause } from '@/utils/pause'
+import { dayMs, doubtsOf, isOpen, openDoubt } from './doubts'
 import { goodToKnow, untold } from './goodToKnow'
 import { session, whoIsHere } from './session'
-import { userRecord } from './userRecord'
 
 /** Looks up whether something that was sent has arrived at the service. */
 export interface Look<Found = unknown> {
@@ -50,43 +49,12 @@ export const isThere = lookFor(false)
 /** For what can be there several times, such as orders or comments. `finds` returns their number, or the newest or its id. */
 export const oneMore = lookFor(true)
 
-/** Kept while nobody knows whether something has arrived. Until then, the next attempt looks before it sends. */
-interface Doubt {
-  /** The number that was found before sending, if anybody has told it. */
-  before?: number
-  /** When it was sent or looked for last. */
-  since: number
-  until: number
-  /** What the sender has to know at the next attempt: see `noteInDoubt`. */
-  note?: unknown
-}
+/** The answer if a look hasn't found what was sent: it got lost, and can be sent again. */
+export const notThere = refusalSaying('')
 
-const dayMs = 86_400_000
 const monthMs = 30 * dayMs
 /** How long something that a look hasn't found may still arrive: an unpaid order waits for half an hour. */
 const lateMs = 1_800_000
-
-/** Earlier versions of the app didn't keep since when, and had the ids in names as they had come, as number or text. */
-function renew(doubts: Record<string, Doubt>): void {
-  for (const [name, doubt] of Object.entries(doubts)) {
-    if (doubt.since) continue
-    delete doubts[name]
-    doubts[withNumbers(name)] = { ...doubt, since: doubt.until - dayMs }
-  }
-}
-
-/** The doubts of the person who is signed in. What a guest has bought goes to the account that signs in next, and so do theirs. */
-const doubtsOf = () =>
-  userRecord<Record<string, Doubt>>('doubts', session.user?.id, () => ({}), { renew, join: Object.assign })
-
-const isOpen = ({ until }: Doubt) => until > Date.now()
-function openDoubt(name: string): Doubt | undefined {
-  const doubt = doubtsOf().value[name]
-  return doubt && isOpen(doubt) ? doubt : undefined
-}
-
-/** The answer if a look hasn't found what was sent: it got lost, and can be sent again. */
-export const notThere = refusalSaying('')
 
 const underWay = new Map<string, Promise<unknown>>()
 
@@ -171,58 +139,10 @@ export function sendOnce<Answer, Found>(
   return sending as Promise<Reply<Answer | Found>>
 }
 
-/**
- * Call it while sending, for what the next attempt has to know, such as the order that is being paid. It is forgotten with the
- * doubt. `before`: what a look would have found, if you know it.
- */
-export function noteInDoubt(name: string, note: unknown, before?: number): void {
-  const since = Date.now()
-  const doubt = openDoubt(name)
-  doubtsOf().change(all => {
-    all[name] = { since, until: since + dayMs, ...doubt, before: doubt?.before ?? before, note }
-  })
-}
-export const notedInDoubt = (name: string): unknown => openDoubt(name)?.note
-
-export const isInDoubt = (name: string) => openDoubt(name) !== undefined
-
 /** Whether an earlier attempt has arrived after all; `undefined` if the service doesn't say. */
 export async function hasArrived(name: string, look: Look): Promise<boolean | undefined> {
   const before = openDoubt(name)?.before
   if (before === undefined) return false
   const now = await look.find()
   return failed(now) ? undefined : isNewer(now, before)
-}
-
-/** What may or may not have arrived: all names that begin with `kind`, without that word. */
-export const inDoubt = (kind: string): string[] =>
-  Object.keys(doubtsOf().value)
-    .filter(name => name.startsWith(`${kind} `) && openDoubt(name))
-    .map(name => name.slice(kind.length + 1))
-
-/** Call it when the person begins anew: what they send from then on is another one, whatever has become of the last. */
-export function forgetDoubts(kind: string): void {
-  for (const rest of inDoubt(kind)) doubtsOf().change(all => delete all[`${kind} ${rest}`])
-}
-
-/**
- * Call it when another one has surely arrived, such as a second gift. A look only counts: it would take that one for the
- * gift whose reply got lost.
- */
-export function provesNoOther(kind: string): void {
-  doubtsOf().change(all => {
-    for (const rest of inDoubt(kind)) all[`${kind} ${rest}`]!.before!++
-  })
-}
-
-/**
- * Call it when a list shows what was sent: whoever has seen it there and sends the same again wants another one. `found`
- * is the number or id that `oneMore` would find. Answers whether it was in doubt until now.
- */
-export function noteSeen(name: string, found: number): boolean {
-  const doubts = doubtsOf()
-  const doubt = doubts.value[name]
-  const isNews = doubt?.before !== undefined && found > doubt.before
-  if (isNews) doubts.change(all => delete all[name])
-  return isNews
 }

@@ -1,5 +1,6 @@
 import { failed, type Reply } from '@/request'
-import { hasArrived, isInDoubt, notedInDoubt, noteInDoubt, oneMore, sendOnce } from '@/store/sendOnce'
+import { isInDoubt, notedInDoubt, noteInDoubt } from '@/store/doubts'
+import { hasArrived, oneMore, sendOnce } from '@/store/sendOnce'
 import { session } from '@/store/session'
 import { userRecord } from '@/store/userRecord'
 import { examResult, handInExam, summaryOf, type SentExam } from '../requests'

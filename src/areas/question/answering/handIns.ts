@@ -1,5 +1,6 @@
 import { failed, isNothing, type Reply } from '@/request'
-import { forgetDoubts, sendOnce, type Look } from '@/store/sendOnce'
+import { forgetDoubts } from '@/store/doubts'
+import { sendOnce, type Look } from '@/store/sendOnce'
 import { session, whoIsHere } from '@/store/session'
 import { pause } from '@/utils/pause'
 import type { SentAnswer } from '../types'

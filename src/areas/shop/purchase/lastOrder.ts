@@ -1,5 +1,5 @@
 import { modal } from '@/phone/overlays'
-import { notedInDoubt, noteInDoubt } from '@/store/sendOnce'
+import { notedInDoubt, noteInDoubt } from '@/store/doubts'
 import type { Prepared } from '../types'
 import type { Ending } from './handOver'
 import type { Way } from './purchaseRow'
