@@ -21,6 +21,6 @@ export const isVideoCourse = isOneOf(3, 4)
 export const isMockExam = isOneOf(6)
 export const isEbook = isOneOf(7)
 
-/** A course that costs nothing, 0.00 or 0, counts as bought. */
+/** A course that costs nothing counts as bought. */
 export const freeAsBought = <Course extends { price: string; buy_status: number }>(course: Course): Course =>
-  /^0(\.00)?$/.test(course.price) ? { ...course, buy_status: 1 } : course
+  course.price === '0.00' ? { ...course, buy_status: 1 } : course

@@ -47,8 +47,7 @@ export function unfinishedWork(
   place: CopyPlace,
 ) {
   const kept = unsubmitted(userId, section, id)
-  const name = `${userId} ${section} ${id}`
-  const inOrder = <Answer>(run: () => Promise<Answer>) => inTurn(name, run)
+  const inOrder = <Answer>(run: () => Promise<Answer>) => inTurn(`${userId} ${section} ${id}`, run)
 
   /**
    * The copy as it is now; `undefined` while that isn't known. People use one phone at a time, so it can't change until
